@@ -1,4 +1,4 @@
-// Banner adverts. The shell of a phone app brings what shows them, with `provideAdverts`; a browser has none.
+// Banner adverts. The shell of a phone app provides them with `provideAdverts`; a browser has none.
 
 export interface BannerSize {
   width: number;
@@ -6,7 +6,7 @@ export interface BannerSize {
 }
 
 export interface Adverts {
-  /** Fills the place with a banner of this unit. Answers with the size in which it came, or nothing when there is none. */
+  /** Shows a banner of this ad unit in `holder`. Resolves to its actual size, or undefined if there is none. */
   showBanner(holder: HTMLElement, unit: string, size: BannerSize): Promise<BannerSize | undefined>;
 }
 

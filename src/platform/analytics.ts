@@ -10,7 +10,7 @@ let send: Send = (...event) => void queued.push(event);
 
 export const logEvent: Send = (name, parameters) => send(name, parameters);
 
-/** Sends what has happened so far, and then all that follows; nobody hears of it without a project. */
+/** Sends the queued events, then each new one at once. Without a cloud project, events are dropped. */
 export async function startAnalytics(settings: AppSettings): Promise<void> {
   try {
     send = (await openAnalytics(settings)) ?? (() => {});
@@ -25,7 +25,7 @@ async function openAnalytics(settings: AppSettings): Promise<Send | undefined> {
   if (!project?.measurementId) return undefined;
   const [app, library] = await Promise.all([openCloud(project), import('@firebase/analytics')]);
   if (!(await library.isSupported())) return undefined;
-  // An address may hold the token of a link from a mail, so none is told.
+  // The whole address may hold the token of a link from a mail.
   const config = { send_page_view: false, page_location: `${location.origin}${location.pathname}` };
   const analytics = library.initializeAnalytics(app, { config });
   return (name, parameters) => library.logEvent(analytics, name, parameters);

@@ -1,10 +1,10 @@
-// Proves to the back ends that a request comes from the genuine app. Only a page can get the proof, and the worker needs it:
-// `startAttestation` of the page tells it each new one, `attestationOf` of the worker holds it.
+// Proves to the back ends that a request comes from the genuine app. Only a page can get the token, but the worker sends it:
+// `startAttestation` runs in the page and passes on each new token, `attestationOf` runs in the worker and holds it.
 import type { AppSettings } from '../shared/settings';
 import { cloudProject, openCloud } from './cloud';
 
 const ENABLED_KEY = 'firebase.appCheck.isEnabled';
-/** A first request waits no longer than this for its proof. Then it goes without, and the back end decides. */
+/** The first requests wait this long for a token, then are sent without one: the back end decides. */
 const TOKEN_TIMEOUT_MS = 5000;
 
 const captchaKeyOf = (settings: AppSettings) =>

@@ -12,9 +12,9 @@ const faults = new Map<string, CameraFault>([
 export const cameraFaultOf = (error: unknown): CameraFault =>
   (error instanceof Error ? faults.get(error.name) : undefined) ?? 'Error';
 
-/** Any camera where none looks that way. Small print needs all that it can do; a face doesn't, and is there sooner. The caller ends it. */
+/** Opens the front or back camera, else any. The caller closes it. Small print needs full resolution, which takes longer to start. */
 export function openCamera(subject: 'face' | 'paper'): Promise<MediaStream> {
-  const devices = navigator.mediaDevices as MediaDevices | undefined; // only where the connection is safe
+  const devices = navigator.mediaDevices as MediaDevices | undefined; // undefined without HTTPS
   if (!devices) return Promise.reject(new DOMException('No camera', 'NotFoundError'));
   const video =
     subject === 'face'

@@ -1,5 +1,5 @@
-// Shows the back ends that a person fills a form or saves a team. Whoever runs the app with such a test brings it, with `provideCaptcha`;
-// without one, they are told of no token, and decide.
+// Proves to the back ends that a person fills in a form or saves a team. A captcha can be added with `provideCaptcha`. Without one, no
+// token is sent, and the back ends decide.
 
 export type CaptchaAction = 'login' | 'signup' | 'forgot_password' | 'resend_email_verification' | 'save_team';
 

@@ -2,7 +2,7 @@
 import type { FirebaseApp, FirebaseOptions } from '@firebase/app';
 import type { AppSettings } from '../shared/settings';
 
-/** The project's options, if there is one and the setting under `service` switches this service of it on. */
+/** The project's options. Undefined without a project, or if the setting `service` is off. */
 export function cloudProject(settings: AppSettings, service: string): FirebaseOptions | undefined {
   const project = settings.find('firebase.project', 'map') ?? {};
   return Object.keys(project).length && settings.get(service, 'flag', false) ? project : undefined;

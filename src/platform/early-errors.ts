@@ -1,4 +1,4 @@
-// Keeps the errors of the first moments until there is something to report them with.
+// Keeps errors that occur before the error reports have started.
 
 const errors: unknown[] = [];
 const keep = (event: ErrorEvent | PromiseRejectionEvent) =>
@@ -9,7 +9,7 @@ export function gatherErrors() {
   addEventListener('unhandledrejection', keep);
 }
 
-/** From now on, somebody else hears of them. */
+/** Returns the errors so far, and stops listening: from now on, the error reports do that. */
 export function takeEarlyErrors(): unknown[] {
   removeEventListener('error', keep);
   removeEventListener('unhandledrejection', keep);

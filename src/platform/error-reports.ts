@@ -1,4 +1,4 @@
-// Tells those who mend the app of the errors that its users meet, without anything that only the user may know.
+// Reports errors to the developers, without secrets such as tokens.
 import type { Event, EventHint } from '@sentry/react';
 import { isUnanswered } from '../shared/errors';
 import { type AppSettings, settingsLookupByPath } from '../shared/settings';
@@ -12,14 +12,14 @@ export async function startErrorReports(settings: AppSettings): Promise<void> {
     dsn,
     tracesSampleRate: settings.find('sentry.tracesSampleRate', 'number'),
     integrations: [browserTracingIntegration()],
-    traceLifecycle: 'static', // whole, so that they pass by `withoutSecrets`
+    traceLifecycle: 'static', // sends whole transactions, which `withoutSecrets` can clean
     beforeSend: (event, hint) => (isWorthReporting(hint) ? withoutSecrets(event) : null),
     beforeSendTransaction: withoutSecrets,
   });
   for (const error of takeEarlyErrors()) captureException(error);
 }
 
-/** A tunnel is no fault of the app. */
+/** Requests without an answer aren't reported: a lost connection is no fault of the app. */
 const isWorthReporting = ({ originalException: error }: EventHint) => !isUnanswered(error);
 
 /** The links of mails hold a token in their path, other addresses in their query. */
@@ -32,7 +32,7 @@ function hideSecrets(value: unknown): unknown {
   return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, hideSecrets(inner)]));
 }
 
-/** What the library notes for itself isn't sent, and refers to itself. */
+/** Skips `sdkProcessingMetadata`, which the library doesn't send and which contains itself. */
 export function withoutSecrets<Report extends Event>({ sdkProcessingMetadata, ...report }: Report): Report {
   return { ...(hideSecrets(report) as Report), sdkProcessingMetadata };
 }

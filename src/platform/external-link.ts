@@ -2,7 +2,7 @@
 
 const allowed = ['http:', 'https:', 'mailto:'];
 
-/** Nothing for what is no address. Safari has `URL.canParse` only since its version 17. */
+/** Undefined if the address is invalid. `URL.canParse` would need Safari 17. */
 export function urlOf(address: string): URL | undefined {
   try {
     return new URL(address);
@@ -11,11 +11,11 @@ export function urlOf(address: string): URL | undefined {
   }
 }
 
-/** Of what somebody else has typed: it may lead to a web page, and nowhere else. */
+/** For addresses that other users have typed: they may only lead to web pages. */
 export const isWebAddress = (url: string | null): url is string =>
   /^https?:\/\//i.test(url ?? '') && urlOf(url ?? '') !== undefined;
 
-/** Pages of the game's own site leave out their menus when they are told that they are shown by the app. */
+/** Adds "iab" to the query: pages of the game's site then leave out their menus. */
 export function forInAppBrowser(url: string) {
   if (/^mailto:/i.test(url)) return url;
   const [page = ''] = url.split('#', 1);

@@ -1,12 +1,12 @@
-// The app that may stand around this one and then signs its users in. The shell that knows it brings the way to call it, with
-// `provideHost`; a browser has none.
+// The host app, which may embed this one and then signs in its users. The shell provides the way to call it with `provideHost`; a
+// browser has none.
 import type { AppSettings } from '../shared/settings';
 
 interface HostApp {
   readonly isNetworkApp: boolean;
-  /** The host's token for who is signed in there. */
+  /** The token of the host app's user. */
   getAuthToken(): Promise<string | undefined>;
-  /** Another one, since the last was refused for this reason. */
+  /** A new token. `reason` tells the host app why the last one can't be used. */
   requestNewAuthToken(reason: string): Promise<string | undefined>;
 }
 
@@ -19,7 +19,7 @@ export const provideHost = (method: InvokeHostMethod | undefined) => {
   invoke = method;
 };
 
-/** A host that refuses has no token for us. */
+/** If a call to the host app fails, the token is undefined. */
 export function createHostApp(settings: AppSettings): HostApp {
   const isNetworkApp = settings.isOptionEnabled('isNetworkApp');
   let lastToken: string | undefined;

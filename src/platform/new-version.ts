@@ -1,17 +1,17 @@
-// Looks for a newer build of the app at its own address: `await loadNewVersion()`.
+// `await loadNewVersion()` reloads the page if the server has a newer build of the app.
 
 const TRIED_AT = 'new-version-tried-at';
-/** In milliseconds. A host in the middle of a release may answer with the old page and the new one by turns. */
+/** No second reload within this time: during a release, a server may send the old page and the new one by turns. */
 const RETRY_MS = 30_000;
 const PAGE_TIMEOUT_MS = 10_000;
 
-/** The script that the page of a build names, and no other build. */
+/** The main script of a page, which has another name in each build. */
 const scriptIn = (page: Document) => page.querySelector('script[src*="assets/app-"]')?.getAttribute('src');
 
 const scriptOf = async (answer: Response) =>
   scriptIn(new DOMParser().parseFromString(await answer.text(), 'text/html'));
 
-/** Gives the script of a newer build, once the host has that too: in the middle of a release, its page may be there before it. */
+/** Resolves to the main script of a newer build, if the server has it by now: during a release, the page may be there first. */
 async function findNewVersion(page: string): Promise<string | undefined> {
   const signal = AbortSignal.timeout(PAGE_TIMEOUT_MS);
   const answer = await fetch(page, { cache: 'no-store', signal });
@@ -21,7 +21,7 @@ async function findNewVersion(page: string): Promise<string | undefined> {
   return ok && headers.get('content-type')?.includes('javascript') ? newest : undefined;
 }
 
-/** On a slow network, the browser would open the copy that is kept for offline use. The new version's own may be there already. */
+/** Deletes the page's offline copies of other builds: on a slow network, the reload would open one of them. */
 async function forgetOlderPages(page: string, newest: string) {
   if (!('caches' in self)) return;
   for (const name of await caches.keys()) {
@@ -31,10 +31,10 @@ async function forgetOlderPages(page: string, newest: string) {
   }
 }
 
-/** True once a newer build is about to take the place of this one, which nobody has to be asked about. */
+/** True while the page reloads for a newer build: the user isn't asked whether to leave it. */
 export let isNewVersionLoading = false;
 
-/** Gives whether there is one. */
+/** Resolves to whether there is a newer build. */
 export async function loadNewVersion(): Promise<boolean> {
   const page = new URL(import.meta.env.BASE_URL, location.href).href;
   try {

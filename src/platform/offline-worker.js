@@ -1,21 +1,21 @@
-// The browser runs this beside the app's pages, and without any for a push message. The build adds `build`: a name for all of
-// its files together, which files they are, the script that its page names, and the addresses (`pages`) that get that page.
+// The service worker: keeps the app's files for offline use, and shows push messages even if no page is open. The build adds `build`:
+// a `name` for this set of `files`, the main `script` of its page, and the addresses (`pages`) that get this page.
 /* global build */
 
 const cacheName = `app-${build.name}`;
-/** In milliseconds. A network that takes longer to give the page is slow, and the build that is here opens at once. */
+/** In milliseconds. If the network takes longer to load the page, the cached one opens. */
 const PAGE_TIMEOUT_MS = 300;
-/** Who loads the page anew wants the newest one; a network that takes longer than this is as good as none. */
+/** A reload asks for the newest page, so the network gets more time. */
 const RELOAD_TIMEOUT_MS = 3000;
-/** How many files are fetched at a time. With all of them at once, what the user waits for would come last. */
+/** How many files are fetched at a time. More would slow down what the user waits for. */
 const MAX_PARALLEL = 3;
-/** Tabs may still show the builds before this one, and lack some of their parts. */
+/** How many earlier builds are kept: open tabs may still need their files. */
 const OLDER_BUILDS = 3;
 
-/** What the page of any build starts with; nothing for other pages. */
+/** The main script of the app's page, of any build. Undefined for other pages. */
 const scriptOf = (page) => /<script[^>]* src="[./]*(assets\/app-[^"]+)"/.exec(page)?.[1];
 
-/** A host in trouble answers with a web page whatever it was asked for, and may even say that all is well. */
+/** A failing server may answer any request with a web page, even with the status 200. */
 const isGood = {
   page: async (answer) => answer.ok && scriptOf(await answer.text()) === build.script,
   file: async ({ ok, url, headers }) => {
@@ -25,20 +25,20 @@ const isGood = {
   },
 };
 
-/** Keeps a good answer or fails. The browser may have kept a bad one itself, so it is asked for a new one. */
+/** Caches a good answer, or fails. The browser's own cache may hold a bad one, so the second try bypasses it. */
 async function keep(cache, address, isRight) {
   for (const mode of ['default', 'reload']) {
     try {
       const answer = await fetch(address, { cache: mode, priority: 'low' });
       if (!answer.redirected && (await isRight(answer.clone()))) return await cache.put(address, answer);
-    } catch {} // it broke off
+    } catch {} // the connection broke
   }
   throw new Error(`The host has no good answer for ${address}`);
 }
 
 /**
- * Files are named by their content: what an earlier attempt or build has kept serves for this one. So one that doesn't come stops no
- * other: on a bad network, hardly any attempt gets all of them.
+ * Reuses files of earlier attempts and builds: their names change with their content. If a file fails, the others are still fetched,
+ * since on a bad network, hardly any attempt gets all of them.
  */
 async function keepFiles(cache, files) {
   const failures = [];
@@ -65,16 +65,16 @@ self.addEventListener('activate', (event) => {
     const names = (await caches.keys()).filter((name) => name.startsWith('app-') && name !== cacheName);
     await Promise.all(names.slice(0, -OLDER_BUILDS).map((name) => caches.delete(name)));
   };
-  // The page of a first visit, too, finds its later parts here once a release has taken them off the server.
+  // `claim` is for the page of a first visit: a release may remove files from the server that it hasn't loaded yet.
   event.waitUntil(Promise.all([dropOldBuilds(), self.clients.claim()]));
 });
 
-/** In the middle of a release, a new page may be there before its script. The head of an answer tells, if it is of now. */
+/** Whether the server has a page's script: during a release, the new page may be there first. */
 async function isThere(script) {
   return script === build.script || (script && isGood.file(await fetch(script, { method: 'HEAD', cache: 'no-store' })));
 }
 
-/** The newest page where there is a network; else the one whose files are all here. A redirect is for the browser to follow. */
+/** The newest page if the network is fast enough, else the cached one, whose files are all here. The browser follows redirects. */
 async function openPage(request) {
   const cache = await caches.open(cacheName);
   const cached = await cache.match('./');
@@ -89,7 +89,7 @@ async function openPage(request) {
   return Promise.race([newest().catch(() => cached), timedOut]);
 }
 
-/** What came cut short can't be run, and is asked for past all copies. */
+/** A request with `reload` replaces the cached file, which may have been cut short. */
 async function openFile(request) {
   const cached = await caches.match(request);
   if (!cached) return fetch(request);
@@ -114,7 +114,7 @@ self.addEventListener('fetch', (event) => {
   else if (pathOf(request.url).startsWith('assets/')) event.respondWith(openFile(request));
 });
 
-/** Only what every browser shows: it refuses the whole message for one option that it finds odd. */
+/** Passes on only common options: browsers reject the whole message for a single invalid one. */
 self.addEventListener('push', (event) => {
   const { notification, data } = event.data?.json() ?? {};
   if (!notification) return;
@@ -124,7 +124,7 @@ self.addEventListener('push', (event) => {
   );
 });
 
-/** The page that is open hears what the message is about; a new one has it in its address. */
+/** Sends the message's data to an open page, or opens a new one with the data in its address. */
 self.addEventListener('notificationclick', (event) => {
   const { notification } = event;
   notification.close();

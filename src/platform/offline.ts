@@ -1,8 +1,8 @@
 // Keeps the app's own files in the browser, so that it opens without a network. What it shows then comes from the cache.
 
-/** Until the user's first pages have had the network to themselves. */
+/** Leaves the network to the first pages. */
 const START_DELAY_MS = 3000;
-/** Before the first new try; each further one comes after twice the time. */
+/** Before the first retry. Doubles each time. */
 const FIRST_RETRY_MS = 5000;
 
 const wait = (time: number) => new Promise((done) => setTimeout(done, time));
@@ -13,7 +13,7 @@ export async function keepForOffline(): Promise<void> {
   for (let delay = FIRST_RETRY_MS; !(await registerWorker()); delay *= 2) await wait(delay);
 }
 
-/** A network that fails on the way is told by the worker alone. What has come until then is kept for the next try. */
+/** Resolves to false if files are missing, which only the worker's state shows. Those that have arrived are kept for the next try. */
 async function registerWorker(): Promise<boolean> {
   try {
     const registration = await navigator.serviceWorker.register(`${import.meta.env.BASE_URL}offline.js`);

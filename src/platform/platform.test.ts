@@ -31,7 +31,7 @@ test('an error report holds no token, wherever it stood', () => {
   });
 });
 
-test('a page of the site hears that the app shows it, and only web pages and mails open', () => {
+test('a link for the in-app browser gets "iab" in its query, and only web pages and mails open', () => {
   const open = vi.fn();
   vi.stubGlobal('window', { open });
   const site = 'https://example.com/rules';
@@ -51,7 +51,7 @@ test('a page of the site hears that the app shows it, and only web pages and mai
   expect(open).toHaveBeenCalledTimes(6);
 });
 
-test('a request waits a moment for the first attestation, and never for one that nobody makes', async () => {
+test('a request waits up to 5 seconds for the first attestation, and not at all without a service', async () => {
   expect(await attestationOf(loadSettings({})).token()).toBe('');
 
   vi.useFakeTimers();
@@ -68,7 +68,7 @@ test('a request waits a moment for the first attestation, and never for one that
   expect(await late).toBe('');
 });
 
-test('a browser whose database never answers keeps secrets as long as the page', async () => {
+test('if the browser never opens its database, secrets are kept in memory', async () => {
   vi.useFakeTimers();
   vi.stubGlobal('indexedDB', { open: () => ({}) });
   const opening = openSecrets();
@@ -78,7 +78,7 @@ test('a browser whose database never answers keeps secrets as long as the page',
   expect([secrets.isPersistent, await secrets.read('session')]).toEqual([false, 'text']);
 });
 
-test('a host is asked for its token once, and only where there is one', async () => {
+test('the host app is asked for its token once, and not at all if the settings name none', async () => {
   const invoke = vi.fn(async (method: string, reason?: string) => {
     if (reason === 'closed') throw new Error('The host refuses');
     return method;

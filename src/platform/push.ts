@@ -1,16 +1,16 @@
-// Push messages: whether they can reach this browser, and the address at which they do.
+// Push messages: whether this browser can get them, and the token that they are sent to.
 import type { AppSettings } from '../shared/settings';
 import { cloudProject, openCloud } from './cloud';
 
 const SERVICE = 'firebase.cloudMessaging';
 
-/** A build may do without one. */
+/** A build may have none. */
 export function hasPushService(settings: AppSettings): boolean {
   const isOfCloud = cloudProject(settings, `${SERVICE}.isEnabled`) && settings.find(`${SERVICE}.vapidKey`, 'text');
   return Boolean(isOfCloud || settings.find(`${SERVICE}.url`, 'text'));
 }
 
-/** Nobody is asked for a permission where there is no service, or where the browser can't show its messages. */
+/** Without a service, or a browser that shows its messages, the user isn't asked for permission. */
 export const isPushSupported = (settings: AppSettings): boolean =>
   hasPushService(settings) &&
   ['Notification', 'PushManager', 'ServiceWorkerRegistration'].every((name) => name in self);
@@ -18,21 +18,21 @@ export const isPushSupported = (settings: AppSettings): boolean =>
 export const isPushAllowed = () => Notification.permission === 'granted';
 
 /**
- * Calls back when users may have changed their mind: in the settings of the phone, which they come back from, or in those that the
- * browser shows beside the page. Gives what ends this.
+ * Calls `onChange` when the permission may have changed: in the phone's settings, when the user comes back from there, or in those
+ * that the browser shows beside the page. Returns a function that stops this.
  */
 export function followPushPermission(onChange: () => void): () => void {
   const end = new AbortController();
   document.addEventListener('visibilitychange', onChange, { signal: end.signal });
   const follow = (status: PermissionStatus) => status.addEventListener('change', onChange, { signal: end.signal });
-  navigator.permissions?.query({ name: 'notifications' }).then(follow, () => undefined); // not every browser tells
+  navigator.permissions?.query({ name: 'notifications' }).then(follow, () => undefined); // not every browser reports it
   return () => end.abort();
 }
 
-/** Asks the user, if the browser lets us: most don't unless the user has just tapped something. */
+/** Asks the user. Most browsers allow that only right after a tap. */
 export const askToAllowPush = async () => (await Notification.requestPermission()) === 'granted';
 
-/** Nothing where the service has none for this browser. */
+/** Undefined without a service, or if it doesn't support this browser. */
 export async function fetchPushToken(settings: AppSettings): Promise<string | undefined> {
   const serviceWorkerRegistration = await navigator.serviceWorker.ready;
   const standIn = settings.find(`${SERVICE}.url`, 'text');
@@ -45,13 +45,13 @@ export async function fetchPushToken(settings: AppSettings): Promise<string | un
   return library.getToken(library.getMessaging(app), { vapidKey, serviceWorkerRegistration });
 }
 
-/** Takes away the messages that the phone still shows. */
+/** Closes the messages that the phone still shows. */
 export async function closePushMessages(): Promise<void> {
   const worker = await navigator.serviceWorker.getRegistration();
   for (const message of (await worker?.getNotifications()) ?? []) message.close();
 }
 
-/** Nothing arrives any more that is still sent to the last token. The next one is another. */
+/** Messages to the last token no longer arrive. The next token will be a new one. */
 export async function dropPushToken(settings: AppSettings): Promise<void> {
   const standIn = settings.find(`${SERVICE}.url`, 'text');
   if (standIn) return void (await fetch(standIn, { method: 'DELETE' }));
@@ -61,7 +61,7 @@ export async function dropPushToken(settings: AppSettings): Promise<void> {
 
 let isFollowing = false;
 
-/** A stand-in can't wake the browser as the service does, so its messages come to a page: to one, if several are open. */
+/** The sandbox's service can't wake the browser. So an open page receives its messages: only one, if there are several. */
 async function fetchStandInToken(url: string, worker: ServiceWorkerRegistration): Promise<string> {
   const { token } = await (await fetch(url)).json();
   const icon = new URL('icon.png', worker.scope).href;

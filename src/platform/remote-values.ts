@@ -1,4 +1,4 @@
-// Fetches the settings that can be changed while the app is out: texts by name, none where there is no service for them.
+// Fetches the remote settings, which can be changed without a release: texts by name. Without a service, there are none.
 import type { RemoteValues } from '../shared/remote-settings';
 import type { AppSettings } from '../shared/settings';
 import { cloudProject, openCloud } from './cloud';
@@ -7,7 +7,7 @@ const SERVICE = 'firebase.remoteConfig';
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
 
-/** The service itself decides how long an answer serves, unless `isUrgent` is set. */
+/** An answer is reused for the `minimumFetchInterval` of the settings, unless `isUrgent` is set. */
 export async function fetchRemoteValues(settings: AppSettings, { isUrgent = false } = {}): Promise<RemoteValues> {
   const timeout = settings.get(`${SERVICE}.fetchTimeout`, 'number', 60) * SECOND;
   const standIn = settings.find(`${SERVICE}.url`, 'text');
@@ -20,7 +20,7 @@ export async function fetchRemoteValues(settings: AppSettings, { isUrgent = fals
   const interval = settings.get(`${SERVICE}.minimumFetchInterval`, 'number', 60) * MINUTE;
   remote.settings = { fetchTimeoutMillis: timeout, minimumFetchIntervalMillis: isUrgent ? 0 : interval };
   remote.defaultConfig = settings.get(`${SERVICE}.defaults`, 'map', {}) as Record<string, string>;
-  // Without an answer, those of the last time still hold.
+  // Without an answer, the last values still apply.
   await library.fetchAndActivate(remote).catch((error: unknown) => console.warn('No new remote settings', error));
   return Object.fromEntries(Object.entries(library.getAll(remote)).map(([name, value]) => [name, value.asString()]));
 }

@@ -1,17 +1,17 @@
-// Keeps the few texts that nobody but the app may read, such as the tokens of who is signed in. A browser keeps them
-// enciphered, with a key that no script can read out; where it can't, they live as long as the app does.
+// Stores secrets, such as the tokens of the signed-in user: encrypted in the browser's database, with a key that no script can read,
+// or in memory where that fails.
 
 export interface SecretStore {
   /** False where nothing outlives the page. */
   readonly isPersistent: boolean;
   read(name: string): Promise<string | undefined>;
-  /** Without a text, the secret is forgotten. */
+  /** Without a text, deletes the secret. */
   write(name: string, text: string | undefined): Promise<void>;
-  /** Tells when another tab of the browser has written. */
+  /** Calls the listener when another tab has written. */
   onOtherWrite(listener: () => void): void;
 }
 
-/** With a fault, what was kept elsewhere is out of reach: until a secret is written, nobody knows whether there is one. */
+/** With a `fault`, the browser may hold secrets that can't be read: until the first write, `read` throws it. */
 export function memorySecrets(fault?: unknown): SecretStore {
   const texts = new Map<string, string>();
   let readError = fault;
@@ -59,8 +59,8 @@ const resultOf = <Result>(request: IDBRequest<Result>) =>
   });
 
 /**
- * Only at the end it is known whether there was room for a change. By itself, a transaction ends when the worker has time for it, which
- * may take seconds: a page that is closed by then loses it, and some browsers keep the next one waiting.
+ * Ends a transaction at once, and fails if there was no room. By itself, it ends when the worker has time, which may take seconds: a page
+ * that is closed by then loses the change, and some browsers hold up the next transaction.
  */
 const commit = ({ transaction }: IDBObjectStore) =>
   withTimeout<void>((resolve, reject) => {
@@ -75,7 +75,7 @@ function openDatabase(): Promise<IDBDatabase> {
   return resultOf(request);
 }
 
-/** Two tabs that start at once must end up with one key: whoever comes second takes the first one's. */
+/** Two tabs that start at the same time must share one key: the second one uses that of the first. */
 async function keyOf(database: IDBDatabase): Promise<CryptoKey> {
   const find = async (store: IDBObjectStore) => (await resultOf(store.get(KEY))) as CryptoKey | undefined;
   const earlier = await find(database.transaction(STORE).objectStore(STORE));
@@ -96,7 +96,7 @@ async function openVault() {
 
 type Vault = Awaited<ReturnType<typeof openVault>>;
 
-/** Browsers close their database while a phone sleeps, and some then leave it without an answer: opened anew, it is there again. */
+/** Reopens the database after a failure, and retries: browsers close it while a phone sleeps, and some then never answer. */
 function reopeningVault() {
   let vault = openVault();
   return async <Result>(work: (vault: Vault) => Promise<Result>): Promise<Result> => {
@@ -146,5 +146,5 @@ async function browserSecrets(): Promise<SecretStore> {
   };
 }
 
-/** A private window or an address without encryption has no place to keep secrets. */
+/** In a private window, or without HTTPS, secrets may only be kept in memory. */
 export const openSecrets = () => browserSecrets().catch(memorySecrets);

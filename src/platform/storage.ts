@@ -1,5 +1,5 @@
-// Keeps small things in the browser: `forTab` until the tab is closed, `forAllTabs` for later visits, too. A text is kept as it stands, a
-// value as JSON; with `undefined`, what was kept goes. A browser that keeps nothing forgets all of it with the page.
+// Stores small things in the browser: `forTab` until the tab is closed, `forAllTabs` for later visits, too. `keepText` stores a text as
+// it is, `keep` a value as JSON; `undefined` deletes either. If the browser blocks its storage, nothing is kept or found.
 
 const keeper = (storage: () => Storage) => {
   const attempt = <Result>(work: (storage: Storage) => Result): Result | undefined => {

@@ -1,11 +1,11 @@
-// A lock between the tabs of a browser that waits for nobody who is lost: who has it answers those who want it.
+// A lock between the tabs of a browser. The tab that holds it answers those that wait, so that none waits for a frozen tab.
 
 const REQUEST_MS = 100;
-/** Whoever has it and says nothing for so long, as a tab that the browser has frozen, never gives it back. */
+/** A tab that doesn't answer for this long was frozen by the browser, and won't release the lock. */
 const HOLDER_TIMEOUT_MS = 4000;
 
 interface TabLock {
-  /** Gives what releases the lock. Fails when it is never given back, unless it may be stolen then. One at a time in each tab. */
+  /** Resolves to the function that releases the lock. If its holder is frozen, fails or steals it. Only one call at a time in each tab. */
   take(options?: { maySteal?: boolean }): Promise<() => void>;
 }
 
@@ -16,7 +16,7 @@ export function createTabLock(name: string, onWanted?: () => void): TabLock {
 
   channel.onmessage = ({ data }) => {
     if (data === 'coming') return restartTimeout();
-    if (isHeld) channel.postMessage('coming'); // a busy tab is none that is lost
+    if (isHeld) channel.postMessage('coming'); // a busy tab isn't frozen
     onWanted?.();
   };
 

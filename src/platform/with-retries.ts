@@ -1,11 +1,11 @@
 import { refetchWrongScripts } from './fresh-files';
 
-/** In milliseconds, before each new try of what the app can't begin without. */
+/** In milliseconds, for what the app can't start without. */
 export const RETRY_DELAYS = [1000, 2000, 4000];
-/** For what a user waits for, who can try again, too. */
+/** For what the user can retry, too. */
 export const RETRY_AT_ONCE = [0];
 
-/** For a request that breaks off: `await tryAgain(() => import('./part'))`. It fails like the last try. */
+/** Repeats a failed request: `await withRetries(() => import('./part'))`. In the end, throws the last error. */
 export async function withRetries<Result>(
   request: (tries: number) => Promise<Result>,
   delays = RETRY_DELAYS,
