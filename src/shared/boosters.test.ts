@@ -14,7 +14,7 @@ test.each([
   expect(boostedScore(10.5, player, { turboPlayerId: 'a', megaPlayerId: 'b' }, boosters)).toBe(points);
 });
 
-test('who is both the turbo and the mega player gets both factors', () => {
+test('the points of a player with both the turbo and the mega booster are multiplied twice', () => {
   expect(boostedScore(10, 'a', { turboPlayerId: 'a', megaPlayerId: 'a' }, [turbo, mega])).toBe(60);
 });
 
@@ -28,7 +28,7 @@ test.each([
   expect(isBoosterPlayable(booster, 'own', 1000)).toBe(isPlayable),
 );
 
-test('each half of a season has a booster of its own, and only that of now is left', () => {
+test('each half of a season has a booster of its own, and only the current one can be played', () => {
   const halves = [
     { type: 'mega' as const, from: null, to: new Date(1000), used: true },
     { type: 'mega' as const, from: new Date(1000), to: null, used: false },

@@ -1,11 +1,11 @@
 // What boosters do for a team, and when they may be played.
 import { now } from './clock';
 
-/** They multiply the points of one player. */
+/** Boosters that multiply the points of one player. */
 export const multiplierKinds = ['turbo', 'mega'] as const;
 export type MultiplierKind = (typeof multiplierKinds)[number];
 
-/** They are for the whole team. */
+/** Boosters for the whole team. */
 export const teamBoosterKinds = ['wildcard'] as const;
 
 /** All, in the order in which they are stored and shown. */
@@ -17,15 +17,15 @@ export type ByMultiplier<Value> = Readonly<Record<MultiplierKind, Value>>;
 export const isMultiplier = <Of extends { type: BoosterKind }>(booster: Of): booster is Of & { type: MultiplierKind } =>
   multiplierKinds.some((kind) => kind === booster.type);
 
-/** In a lineup, there is no other than the turbo player. */
+/** A lineup has only a turbo player. */
 export const multipliersIn = (type: 'team' | 'lineup') =>
   multiplierKinds.filter((kind) => type === 'team' || kind === 'turbo');
 
-/** They are played when their user wants to. Each team has a turbo player. */
+/** All but the turbo booster: every team has a turbo player. */
 export const optionalBoosterKinds = boosterKinds.filter((kind) => kind !== 'turbo');
 export type OptionalBoosterKind = (typeof optionalBoosterKinds)[number];
 
-/** Whose points are multiplied, as a team has it. */
+/** The players of a team whose points are multiplied. */
 export interface BoostedPlayers {
   turboPlayerId: string | null;
   megaPlayerId: string | null;
@@ -54,11 +54,11 @@ interface ValuedBooster {
   value: number;
 }
 
-/** Which of them multiply the points of a player. */
+/** The boosters that multiply a player's points. */
 export const boostersOn = (playerId: string, roster: Partial<BoostedPlayers>): MultiplierKind[] =>
   multiplierKinds.filter((kind) => boostedPlayersOf(roster)[kind] === playerId);
 
-/** A player's points as they count for a roster. Who is its turbo and its mega player gets both factors. */
+/** A player's points as they count for a roster. With both the turbo and the mega booster, both factors apply. */
 export const boostedScore = (
   score: number,
   playerId: string,
@@ -74,11 +74,11 @@ export const boostedScore = (
 
 const isBoosterExpired = ({ to }: { to: Date | null }, time = now()) => to !== null && time > to.getTime();
 
-/** Whether it can be played today: each half of a season has boosters of its own. */
+/** Whether a booster is valid at `time`: each half of a season has boosters of its own. */
 export const isBoosterInForce = ({ from, to }: { from: Date | null; to: Date | null }, time = now()) =>
   (from === null || from.getTime() <= time) && !isBoosterExpired({ to }, time);
 
-/** Whether a slot still has it to play. */
+/** Whether a booster is valid and hasn't been played. */
 export const isBoosterLeft = (booster: { from: Date | null; to: Date | null; used: boolean }, time = now()) =>
   !booster.used && isBoosterInForce(booster, time);
 
@@ -88,13 +88,13 @@ export const comesAgain = <Of extends { type: BoosterKind; from: Date | null }>(
   boosters: readonly Of[],
 ) => boosters.some((other) => other.type === type && Number(other.from) > Number(from));
 
-/** A booster is played once a slot; the roster that played it may still take it back. */
+/** A booster can be played once per slot; the roster that played it may take it back. */
 export const isBoosterPlayable = (
   booster: { to: Date | null; used: boolean; rosterId: string | null },
   rosterId: string | null,
   time = now(),
 ) => !isBoosterExpired(booster, time) && (!booster.used || booster.rosterId === rosterId);
 
-/** Whether a player's price lets him have a booster. A limit of 15.01 lets in all below 16, and one of 0 everybody. */
+/** Whether a player's price allows a booster. In hundredths, a threshold of 1501 allows prices below 1600, and one of 0 all. */
 export const isCheapEnough = ({ threshold }: { threshold: number }, { price }: { price: number }) =>
   threshold < 1 || price < Math.ceil(threshold / 100) * 100;

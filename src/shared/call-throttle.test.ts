@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { callThrottleFor } from './call-throttle';
 
-test('a call never runs twice at once, and one that fails leaves the way free', async () => {
+test('a call never runs twice at once, and after a failure the next one can run', async () => {
   const ends: ((error?: Error) => void)[] = [];
   const call = () =>
     new Promise<void>((resolve, reject) => void ends.push((error) => (error ? reject(error) : resolve())));
@@ -20,7 +20,7 @@ test('a call never runs twice at once, and one that fails leaves the way free', 
   expect(ends).toHaveLength(3);
 });
 
-test('a key has one throttle until it is closed, and its runs are numbered', () => {
+test('a key has one throttle until it is closed, with a limited number of runs', () => {
   let runs = 0;
   const once = () => callThrottleFor('verify-email', async () => void runs++, 1);
   once().run();

@@ -1,4 +1,4 @@
-// Guards background work that may never run twice at once, and some of which may run only so many times.
+// `callThrottleFor` guards background work: it never runs twice at once, and no more than `maxRuns` times.
 
 class CallThrottle<Options = void> {
   private runCount = 0;
@@ -14,7 +14,7 @@ class CallThrottle<Options = void> {
     this.onClose = onClose;
   }
 
-  /** Starts the call, and gives its end. While one runs, another is dropped, though it counts. */
+  /** Starts the call, and resolves when it ends. While one is running, others count as runs, but are dropped. */
   run(options: Options): Promise<void> | undefined {
     if (this.runCount >= this.maxRuns) return undefined;
     this.runCount++;
@@ -36,7 +36,7 @@ class CallThrottle<Options = void> {
     this.inFlight = undefined;
   }
 
-  /** Its owner is done with it; who asks for its key next gets a new one. */
+  /** Frees the key: the next `callThrottleFor` with it creates a new throttle. */
   close() {
     this.isOpen = false;
     this.onClose();
@@ -45,7 +45,7 @@ class CallThrottle<Options = void> {
 
 const throttles = new Map<string, unknown>();
 
-/** The one throttle of a key. Where there is one already, the given call is dropped. */
+/** The throttle of a key. If there is one already, `call` and `maxRuns` are ignored. */
 export function callThrottleFor<Options = void>(
   key: string,
   call: (options: Options) => Promise<unknown>,

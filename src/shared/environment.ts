@@ -1,5 +1,4 @@
-// The settings that are built into the app. What differs from one service to another comes from the build's environment,
-// which .env.example describes.
+// The built-in settings. Those that differ between builds come from environment variables, which .env.example describes.
 import { AppSettings, deepMergeMaps, type SettingsMap } from './settings';
 
 const base: SettingsMap = {
@@ -99,12 +98,12 @@ const social = (env: Environment) =>
     ['Facebook', '\ue0d6', env.VITE_FACEBOOK_URL],
   ].map(([label, icon, url]) => ({ url, label, icon }));
 
-/** The names that a build may set. An absent one leaves the setting as it is. */
+/** The environment variables of a build. A missing one leaves its setting as it is. */
 export type Environment = { readonly [name: `VITE_${string}`]: string | undefined };
 
 const json = (text: string | undefined): SettingsMap => (text ? (JSON.parse(text) as SettingsMap) : {});
 
-/** A web site may lie at the app's own address. Whoever gets a link to it needs all of that address. An empty one is none. */
+/** Adds the app's own origin to a path such as "/site", since links to it are shared. An empty address becomes undefined. */
 const site = (address: string | undefined) =>
   address?.startsWith('/') ? `${globalThis.location?.origin ?? ''}${address}` : address || undefined;
 

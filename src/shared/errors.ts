@@ -1,4 +1,4 @@
-// What a call to a back end can fail with. Errors cross from the worker as plain records and become classes again.
+// The errors of calls to the back ends. The worker sends them as plain records, from which the page creates them again.
 
 export type FieldErrors = { readonly [field: string]: readonly string[] };
 
@@ -12,10 +12,10 @@ interface ErrorRecord {
   isBusy?: boolean;
 }
 
-/** The codes of failures that no back end words. */
+/** Codes for failures that have none from a back end. */
 export const failureCodes = { versionNoLongerServed: -1, noAnswer: -2, unknown: -3, notVerified: -4 } as const;
 
-/** The codes of refusals of the account service that it gives no code. */
+/** Codes for refusals that have none from the account service. */
 export const accountFailures = {
   wrongPassword: -999996,
   failed: -999997,
@@ -30,11 +30,11 @@ export const accountFailures = {
 export class AdapterError extends Error {
   override name = 'AdapterError';
   readonly code: number;
-  /** What the back end says of it, by field. */
+  /** The back end's messages, by field. */
   readonly errors: FieldErrors;
   /** Verb, path without query and status of the request, for error reports. */
   request?: string;
-  /** Whether the back end has nothing of what was asked for. */
+  /** Whether the requested data doesn't exist. */
   isNotFound?: boolean;
   /** Whether the back end could not answer now, and may soon. */
   isBusy?: boolean;
@@ -50,28 +50,28 @@ export class AdapterError extends Error {
   }
 }
 
-/** What the back end says of a failure, in its own words. */
+/** The back end's own message about a failure. */
 export const firstErrorMessage = (error: unknown): string | undefined =>
   error instanceof AdapterError ? Object.values(error.errors)[0]?.[0] : undefined;
 
-/** Nobody knows whether the call has arrived. */
+/** No answer came: the call may have arrived or not. */
 export const isUnanswered = (error: unknown) => error instanceof AdapterError && error.code === failureCodes.noAnswer;
 
-/** A back end has judged what it was asked, and won't do it: asking again changes nothing. */
+/** A back end has refused the call: a retry would change nothing. */
 export const isRefused = (error: unknown) =>
   error instanceof AdapterError && error.code > 0 && !error.isBusy && !isSignedOut(error);
 
-/** Whoever sent it isn't signed in any more, which is told where the session ends. */
+/** The session has ended. The user gets a message about that anyway, so callers show none. */
 export const isSignedOut = (error: unknown) => error instanceof AdapterError && error.code === 401;
 
 /** The game is only for accounts that are verified, which this one isn't yet. */
 export const isNotVerified = (error: unknown) =>
   error instanceof AdapterError && error.code === failureCodes.notVerified;
 
-/** The back end has nothing of what was asked for. */
+/** The requested data doesn't exist. */
 export const isNotFound = (error: unknown) => error instanceof AdapterError && error.isNotFound === true;
 
-/** Teams can be changed again: there are no live points to ask for. After any other failure the next request may come through. */
+/** There are no live points, since teams can be changed again. After any other error, the next request may succeed. */
 export const isNotLive = (error: unknown) =>
   error instanceof AdapterError &&
   Object.values(error.errors)
@@ -113,7 +113,7 @@ export function errorFromRecord(record: ErrorRecord): AdapterError | RequestExce
 
 export type { ErrorRecord };
 
-/** For a `catch`, where it is no failure that the back end has no such thing. */
+/** For a `catch`: ignores that something doesn't exist, and rethrows other errors. */
 export function allowNotFound(error: unknown) {
   if (!isNotFound(error)) throw error;
 }

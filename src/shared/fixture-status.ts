@@ -1,10 +1,10 @@
-// Where a session or match stands, by its start: the back end sends no status.
+// The status of a session or match, from its start time: the back end sends none.
 
 type FixtureStatus = 'unknown' | 'upcoming' | 'started' | 'finished';
 
 const DURATION_MS = 3 * 3_600_000;
 
-/** When that will be otherwise; never, for one that is over. */
+/** When the status changes next, in milliseconds since 1970. Infinity if it won't. */
 export function nextStatusAt(kickoffAt: Date | null | undefined, now: number): number {
   const start = kickoffAt?.getTime() ?? Number.NEGATIVE_INFINITY;
   return [start, start + DURATION_MS].find((time) => time >= now) ?? Number.POSITIVE_INFINITY;

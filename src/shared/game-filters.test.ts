@@ -27,6 +27,6 @@ test.each<[GameFilter, string]>([
     { onlyInPlay: true, fromPeriod: { id: '5', order: 1 }, slateTypes: ['daily'], gamePeriodIds: ['9', '10'] },
     `${page} ${neither} only_in_play=true from_game_period_id=5 slate_types=daily game_period_ids=9|10`,
   ],
-])('%j asks for what it narrows to', (filter, query) => {
+])('the filter %j is sent as "%s"', (filter, query) => {
   expect(sent(filter)).toBe(query);
 });

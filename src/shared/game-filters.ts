@@ -1,12 +1,12 @@
-// What a list of games can be narrowed to and sorted by. One table serves the request, the search in the cache, and
-// the panel and chips on the screen.
+// How a list of games can be filtered and sorted. One table serves the request, the read from the cache, and the panel and chips on the
+// screen.
 
 export type GameStatus = 'upcoming' | 'started' | 'finished';
-/** "all" narrows nothing. */
+/** "all" includes every type. */
 export type GameType = 'all' | 'league' | 'contest';
 export type SortField = 'popularity' | 'trending' | 'startDate' | 'rank' | 'name';
 
-/** What the value of a column must be; `true` and `false` also say whether there is one. */
+/** The value that a column must have. For ids, `true` means any, and `false` none. */
 export interface ColumnRule {
   column: 'isOneOnOne' | 'isFeatured' | 'hasPrizes' | 'entriesLimit' | 'slateType' | 'teamId' | 'countryId';
   is: boolean | number | string;
@@ -51,7 +51,7 @@ export interface PeriodBound {
 export interface GameFilter extends Chosen {
   status?: GameStatus;
   type?: GameType;
-  /** A search by name takes the place of all that narrows. */
+  /** Part of a name. It replaces the other filters; in the lobby, all but `status` and `type`. */
   search?: string;
   sortField?: SortField;
   sortDirection?: 'asc' | 'desc';
@@ -66,7 +66,7 @@ export interface GameFilter extends Chosen {
 export const rulesOf = <Set extends FilterSet>(set: Set, chosen: readonly Choice<Set>[] = []): ColumnRule[] =>
   chosen.map((value) => (gameFilterChoices[set] as Record<string, ColumnRule>)[value] as ColumnRule);
 
-/** The lobby searches from so many characters on. */
+/** In characters: the lobby ignores shorter searches. */
 export const SEARCH_LENGTH = 3;
 
 const hasSearch = (filter: GameFilter) => Boolean(filter.search);
@@ -74,11 +74,11 @@ export const isSearchTooShort = ({ search = '' }: GameFilter) => search.length >
 
 const joined = (values: readonly (string | number)[] = []) => (values.length ? values.join('|') : undefined);
 
-/** Only team leagues or country leagues are wanted, whatever else they are. */
+/** Whether a list has only team or country leagues. With attributes or entry kinds, it has other games, too. */
 export const isByCategoryAlone = ({ attributes = [], entryKinds = [], categories = [] }: GameFilter) =>
   !attributes.length && !entryKinds.length && categories.length > 0;
 
-/** What the back end is asked for, in the order in which it is sent; what is undefined isn't. */
+/** The query of a request for games, in the order in which it is sent. Undefined values are left out. */
 export function gamesQuery(filter: GameFilter, perPage: number) {
   const { sortField = 'popularity', sortDirection = 'desc', type, categories = [] } = filter;
   const page = { page: 1, per_page: perPage, statuses: filter.status, sort_by: `${sortField}:${sortDirection}` };
@@ -105,11 +105,11 @@ export function gamesQuery(filter: GameFilter, perPage: number) {
   };
 }
 
-/** A section of the lobby: what its games have in common, and their order where it isn't the most popular first. */
+/** A section of the lobby: what its games have in common, and their order. By default, the most popular come first. */
 export interface LobbySection {
   rules: readonly ColumnRule[];
   orderBy?: readonly { column: 'order' | 'rostersCount' | 'entrantsCount' | 'trending'; isDescending?: boolean }[];
-  /** Leagues that the back end sends only to those who ask for them. */
+  /** Leagues that the back end sends only if the query asks for them. */
   categories?: readonly Choice<'categories'>[];
 }
 

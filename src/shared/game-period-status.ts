@@ -1,4 +1,4 @@
-// Where a game period stands, as its label tells it.
+// The status of a game period, and which periods can be chosen.
 import { now } from './clock';
 
 interface Period {
@@ -17,10 +17,9 @@ type GamePeriodStatus = 'live' | 'cancelled' | 'results' | 'upcoming';
 /** Scores are being computed. */
 export const isInProgress = ({ state }: Pick<Period, 'state'>) => state === 'live' || state === 'review';
 
-/** There are points of it, or will be in a moment. */
+/** Whether a period has points, or will have them in a moment. */
 export const hasBegun = (period: Pick<Period, 'state'>) => isInProgress(period) || period.state === 'results';
 
-/** It hasn't begun. */
 export const isUpcoming = ({ state }: Pick<Period, 'state'>) => state === 'created' || state === 'default';
 
 /** The current period of a season that is unlocking counts as live, whatever its own state. */
@@ -30,7 +29,7 @@ export function gamePeriodStatus(period: Period, season: CurrentPeriod | undefin
   return period.state === 'results' ? 'results' : 'upcoming';
 }
 
-/** Under which heading a calendar has it; under none when it was called off for good. */
+/** The heading for a period in a calendar. Undefined if its state is "cancelled". */
 export function sectionOf(period: Period, season: CurrentPeriod | undefined) {
   if (gamePeriodStatus(period, season) === 'live') return 'live';
   return isUpcoming(period) ? 'upcoming' : period.state === 'results' ? 'finished' : undefined;
@@ -43,10 +42,7 @@ interface Turn {
   isNext: boolean;
 }
 
-/**
- * The periods of a season that there is something to see of, the latest first: those that are over, the current one, and the next one
- * once the current one has begun.
- */
+/** The periods that users can choose, the latest first: past ones, the current one and, once that has begun, the next one. */
 export function offeredPeriods<Offered extends Turn>(periods: readonly Offered[]): Offered[] {
   const offered = periods
     .filter(({ state, isCurrent, isNext }) => state === 'results' || isCurrent || isNext)
@@ -54,7 +50,7 @@ export function offeredPeriods<Offered extends Turn>(periods: readonly Offered[]
   return offered[1] && isUpcoming(offered[1]) ? offered.slice(1) : offered;
 }
 
-/** The same for the pages of teams. What a page is about is there, too: a contest may be entered for a period that is still to come. */
+/** Adds the period with this id to `offeredPeriods`, for a team's page: a contest may have been entered for a later period. */
 export function offeredWith<Offered extends Turn & { id: string }>(
   periods: readonly Offered[],
   id: string | undefined,
@@ -65,8 +61,8 @@ export function offeredWith<Offered extends Turn & { id: string }>(
 }
 
 /**
- * Prices begin to move between the first and the second game period. Until then nobody changes a team for the second one. The second
- * day of any game period is none.
+ * When dynamic pricing starts. Until then, teams can't be changed for the second game period; undefined for any other, such as the
+ * second day of a weekend, which has a parent.
  */
 export function pricingLaunchBefore(
   period: { order: number; state: string; parentId: string | null } | undefined,

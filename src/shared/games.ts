@@ -1,6 +1,6 @@
-// What follows from the values of a game.
+// Rules about games.
 
-/** A user's id in the game begins with the id that the creator has. */
+/** A user's id may be the creator's id with a suffix. */
 export const isCreatedBy = ({ creatorId }: { creatorId: string | null }, userId: string | null | undefined) =>
   Boolean(creatorId && userId && (userId === creatorId || userId.startsWith(`${creatorId}-`)));
 
@@ -12,11 +12,11 @@ interface Played {
   startGamePeriod?: { isShortTerm: boolean } | null;
 }
 
-/** What enters it. A league goes on with the season, a contest stays with its period: a whole weekend's team, or the lineup of a day. */
+/** Whether a game is entered with teams or lineups. Only a contest of a single day takes lineups. */
 export const rosterTypeOf = ({ type, startGamePeriod }: Played) =>
   type === 'contest' && startGamePeriod?.isShortTerm ? 'lineup' : 'team';
 
-/** For one more team. */
+/** Whether one more team can enter. */
 export const hasRoom = ({ rostersCount, rostersLimit }: { rostersCount: number; rostersLimit: number | null }) =>
   rostersLimit === null || rostersCount < rostersLimit;
 
@@ -32,11 +32,11 @@ interface Season {
   isLastGameweek: boolean;
 }
 
-/** Whether the season still lets somebody enter, leave or make games: in its last week, only those that run while it is played. */
+/** Whether games can be entered, left or created in this season. While its last week is played, only those with `isInPlay`. */
 export const seasonAllowsGameActions = (season: Season | undefined, isInPlay: boolean) =>
   season !== undefined && !season.isFinished && (!(season.isLocked && season.isLastGameweek) || isInPlay);
 
-/** There are places and points to see. A contest that takes entries while it is played counts as upcoming until it is over. */
+/** Whether a game has ranks and points. A contest that takes entries while it is played has the status "upcoming" until its end. */
 export const hasStarted = ({ status, isInPlay }: { status: string; isInPlay: boolean }) =>
   status !== 'upcoming' || isInPlay;
 

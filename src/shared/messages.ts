@@ -1,10 +1,10 @@
-// Everything that the page and the worker say to each other.
+// The messages between the page and the worker.
 import type { ErrorRecord } from './errors';
 import type { Shape } from './rows';
 import type { SessionInfo, SessionNote } from './session-info';
 import type { AppSettings } from './settings';
 
-/** Whether a read is refreshed from the back end behind the screen, or shows what the cache holds and no more. */
+/** Whether a read is also refreshed from the back end, or only shows what the cache holds. */
 export type DataStrategy = 'localDataFirst' | 'localDataOnly';
 
 /** A running game period whose points a screen shows. */
@@ -12,38 +12,38 @@ export interface LivePeriod {
   competitionUuid: string;
   seasonUuid: string;
   gamePeriodId: string;
-  /** For a screen of the whole season, whose totals go along. */
+  /** The screen shows the whole season: its totals are updated, too. */
   isOverall: boolean;
-  /** After how many seconds the season wants to be asked again, if it says so. */
+  /** The season's polling interval in seconds, if it has one. */
   interval?: number;
 }
 
 export type ToWorker =
-  /** The first message: the app's settings are a part of the page alone, as is the note of who was signed in last. */
+  /** The first message: only the page has the app's settings, and the note about the last sign-in or sign-out. */
   | ({ type: 'settings'; note?: SessionNote } & Pick<AppSettings, 'map' | 'application'>)
-  /** Another tab has left it. */
+  /** Another tab has changed the note. */
   | { type: 'note'; note: SessionNote }
   | { type: 'read'; id: number; name: string; args: unknown; strategy?: DataStrategy }
   | { type: 'refresh' | 'stop'; id: number }
   | { type: 'call'; id: number; name: string; args: unknown }
   | { type: 'front'; inFront: boolean }
-  /** All whose points are shown now. */
+  /** All game periods whose points are shown now. */
   | { type: 'live'; periods: readonly LivePeriod[] }
   | { type: 'language'; language: string }
   /** The proof that the app is genuine, which only a page can get. */
   | { type: 'attestation'; token: string };
 
 export type ToPage =
-  /** The JSON text of a `ListChange`. With the first one come the shape, and whether the cache remembers the last visit. */
+  /** `change` is the JSON text of a `ListChange`. Only the first has `shape` and `isPersistent`: whether the cache outlives the page. */
   | { type: 'rows'; id: number; change: string; shape?: Shape; isPersistent?: boolean }
   | { type: 'state'; id: number; state: ReadState }
   | { type: 'done'; id: number; result: unknown }
   /** How much of a call is done, from 0 to 1. */
   | { type: 'progress'; id: number; share: number }
   | { type: 'failed'; id: number; error: ErrorRecord }
-  /** Who is signed in, at the start and after each change, and what the page should note of it. */
+  /** The session at the start and after each change, and the note that the page should keep. */
   | { type: 'session'; session: SessionInfo; note?: SessionNote }
-  /** A failure that no screen asked about: the user must know of it, or those who mend the app. */
+  /** A failure for the user, whatever the page shows, or else for the developers. */
   | { type: 'report'; error: ErrorRecord; isForUser: boolean }
   /** The worker can't do its work, since its cache doesn't open. */
   | { type: 'broken'; error: ErrorRecord }

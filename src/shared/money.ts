@@ -7,18 +7,18 @@ export interface Separators {
   decimal: string;
 }
 
-/** A decimal of a server, as a number or a text, times `scale`; halves go away from zero. Nothing when it isn't a number. */
+/** A back end's decimal, a number or a text, times `scale`. Halves are rounded away from zero. Undefined if it isn't a number. */
 export function parseScaled(value: unknown, scale = 100): number | undefined {
   const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value;
   if (typeof number !== 'number' || !Number.isFinite(number)) return undefined;
-  // A hair more makes up for what the computer loses: 1.005 × 100 is 100.49999999999999. "+ 0" makes a 0 of -0.
+  // The factor makes up for floating-point errors: 1.005 × 100 is 100.49999999999999. "+ 0" turns -0 into 0.
   const scaled = Math.abs(number * scale) * (1 + 4 * Number.EPSILON);
   return Math.sign(number) * Math.round(scaled) + 0;
 }
 
 /**
- * What somebody has typed as it stands once they are done. A sign that groups thousands has three digits behind it: with one or two, it
- * was meant as the decimal one. So "20,50" is "20.50" in English.
+ * Corrects a typed amount: a separator of thousands with only one or two digits behind it was meant as the decimal one. So "20,50"
+ * becomes "20.50" in English.
  */
 export const normalizeAmount = (text: string, { group, decimal }: Separators) =>
   text.replace(new RegExp(`[${group}](?=\\d{1,2}$)`), decimal);

@@ -23,12 +23,12 @@ test('a name is found without its accents', () => {
   expect(toPlainLetters('STRAßE Ærø')).toBe('strasse aero');
 });
 
-test('calls people by the names that are known', () => {
+test('the name of a person has the parts that are known', () => {
   expect(personName({ firstName: 'Dana ', lastName: 'Driver ' })).toBe('Dana Driver');
   expect(personName({ firstName: null, lastName: 'Driver' })).toBe('Driver');
 });
 
-test('makes words for a person of a code', () => {
+test('codes and field names become readable words', () => {
   expect(codeLabel('average_points')).toBe('Average Points');
   expect(codeLabel('dateFrom')).toBe('Date From');
   expect(codeLabel('URL')).toBe('U R L');

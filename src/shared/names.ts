@@ -1,4 +1,4 @@
-// Names, of people and things, of code and of a server's keys: from one way of writing to another.
+// Converts names, identifiers and codes from one notation to another.
 
 // In a text without small letters a capital doesn't begin a word: "USER" is one, "GamePeriod" two.
 const words = (text: string, capitalsBegin: boolean) =>
@@ -12,7 +12,7 @@ export const toKebabCase = (text: string) => splitIdentifierWords(text).join('-'
 
 export const toSnakeCase = (text: string) => splitIdentifierWords(text).join('_').toLowerCase();
 
-/** Letters that aren't another one with an accent. */
+/** Letters that `normalize` doesn't split into a plain letter and an accent. */
 const otherLetters: Record<string, string> = {
   ß: 'ss',
   æ: 'ae',
@@ -38,11 +38,11 @@ interface Person {
   lastName?: string | null;
 }
 
-/** Who somebody is, as far as a service knows. A keyboard leaves a blank behind each name that it completes. */
+/** The full name, or the part that is known. A phone's keyboard adds a space to each name that it completes. */
 export const personName = ({ firstName, lastName }: Person) =>
   [firstName, lastName].flatMap((name) => name?.trim() || []).join(' ');
 
-/** What to call a server's code that has no text of its own: "team_points" gives "Team Points". */
+/** A label for a back end's code that has no text of its own: "team_points" gives "Team Points". */
 export const codeLabel = (code: string) =>
   words(code, true)
     .map((word) => word.charAt(0).toUpperCase() + word.slice(1))

@@ -1,4 +1,4 @@
-// What users choose of a kind of push messages, and how changes to it add up.
+// The user's settings for one kind of push messages, and how changes are merged into them.
 
 export interface SubscriptionForm {
   isActive: boolean;
@@ -7,7 +7,7 @@ export interface SubscriptionForm {
   data: Record<string, unknown> | null;
 }
 
-/** What it doesn't hold stays as it is, each of the kind's settings too. */
+/** Missing fields keep their values, also those inside `data`. */
 export type SubscriptionChange = Partial<SubscriptionForm>;
 
 /** No limit a day is -1 here and null at the back end. */

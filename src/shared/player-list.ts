@@ -1,6 +1,6 @@
-// How a list of players can be narrowed and sorted.
+// How a list of players can be filtered and sorted.
 
-/** What a column is called, and so what a list is sorted by. "streak_" stands before the id of a kind of streak. */
+/** The columns that a list can be sorted by. "streak_" is followed by the id of a kind of streak. */
 export type PlayerSortField =
   | 'name'
   | 'team'

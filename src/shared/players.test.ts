@@ -14,7 +14,7 @@ test('a price changes from the last and from the first game period', () => {
   expect([priceChange({ price: 560, prices: [] }), priceChangeSinceFirst({ price: 560, prices: [] })]).toEqual([0, 0]);
 });
 
-test('a streak is complete one past its target, and sorts after those that are running', () => {
+test('a streak is complete at its target plus one, and sorts after running streaks', () => {
   expect([5, 6, 7].map((count) => isStreakComplete(streak(count)))).toEqual([false, true, false]);
   expect(isStreakComplete(streak(1, 'cr'))).toBe(false);
   expect([streak(6), streak(3), streak(1)].sort(compareStreaks).map(({ count }) => count)).toEqual([1, 3, 6]);

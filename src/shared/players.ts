@@ -1,4 +1,4 @@
-// What the values of a player mean on a screen.
+// The name and the price changes of a player, as screens show them.
 import { personName } from './names';
 
 interface PlayerName {

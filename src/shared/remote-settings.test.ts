@@ -13,12 +13,12 @@ test.each([
   ['no JSON', false],
   ['', false],
   [undefined, false],
-])('a remote text %s is worth as much as its type is right', (holdingScreen_production, expected) => {
+])('the flag "isEnabled" of the remote text %s is %s', (holdingScreen_production, expected) => {
   const remote = { ...(holdingScreen_production !== undefined && { holdingScreen_production }) };
   expect(readRemoteSetting(settings(), remote, 'holdingScreen.isEnabled', 'flag', false)).toBe(expected);
 });
 
-test('only the parameter of this setting counts, and none where remote settings are off', () => {
+test('the built-in value counts if the parameter lacks the setting, or if remote settings are off', () => {
   const on = '{"isEnabled": true}';
   const read = (from: AppSettings, remote: Record<string, string>) =>
     readRemoteSetting(from, remote, 'holdingScreen.isEnabled', 'flag', false);
@@ -27,7 +27,7 @@ test('only the parameter of this setting counts, and none where remote settings 
   expect(read(settings({ holdingScreen: { isEnabled: true } }), { holdingScreen_production: '{"a": 1}' })).toBe(true);
 });
 
-test('a setting of one part is what the remote text says, even nothing', () => {
+test('a setting whose key has no dot is the whole remote text, even if that is missing', () => {
   const built = settings({ name: 'App', most: 7, maintenance: true });
   expect(readRemoteSetting(built, { maintenance_production: 'true' }, 'maintenance', 'flag')).toBe(true);
   expect(readRemoteSetting(built, {}, 'maintenance', 'flag')).toBe(false);

@@ -1,4 +1,4 @@
-// Reads a setting that may be changed while the app is out, and falls back to the built-in one.
+// Reads a setting that can be changed without a release, or else the built-in one.
 import { type AppSettings, type SettingKind, type SettingsMap, settingsLookupByPath, settingTests } from './settings';
 
 /** The remote parameters as texts, by name. */
@@ -9,7 +9,7 @@ type Value<Kind extends RemoteKind> = ReturnType<typeof AppSettings.prototype.ge
 
 const parameterOf = (name: string) => `${name}_production`;
 
-/** What a text means as a setting of one part. A parameter that was never set reads as an empty text. */
+/** For keys without a dot, whose value is the parameter's whole text. A missing parameter counts as an empty text. */
 const readers: { [Kind in RemoteKind]: (text: string) => Value<Kind> } = {
   text: (text) => text,
   number: (text) => Number(text) || 0,

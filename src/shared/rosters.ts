@@ -1,6 +1,6 @@
 // What a user's team is called, and of which game period it is.
 
-/** The whole season, where a game period is asked for. */
+/** Stands for the whole season in place of a game period's id. */
 export const OVERALL = 'overall';
 
 interface Named {
@@ -9,10 +9,10 @@ interface Named {
   slotInfo?: { name: string } | null;
 }
 
-/** The slot of a team carries the name that its user gave last; a lineup has its own. */
+/** The slot of a team has the name that the user gave last; a lineup has its own. */
 export const rosterName = ({ name, type, slotInfo }: Named) => (type === 'team' && slotInfo?.name) || name || '';
 
-/** The day whose prices count: a lineup is picked at those, a team at the season's. */
+/** The game period whose prices count for a lineup. Undefined for a team, which has those of the season. */
 export const pricingDayOf = ({ type, gamePeriodId }: { type: string; gamePeriodId: string }) =>
   type === 'lineup' ? gamePeriodId : undefined;
 

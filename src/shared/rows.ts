@@ -1,4 +1,4 @@
-// Rows on their way from the cache to a screen: each crosses as one array, related rows as arrays inside it.
+// How rows are sent from the worker to the page: each as one array, with related rows as arrays inside it.
 import { type Kind, readValue } from './values';
 
 /** Which value stands where in a row's array. */
@@ -30,8 +30,8 @@ export function readRow(shape: Shape, values: RowArray): Record<string, unknown>
 }
 
 /**
- * A list as it follows an earlier one: a number stands for the row at that index of the earlier list, so unchanged rows
- * neither cross again nor become new objects.
+ * A list, compared with the one before: a number stands for the row at that index of the earlier list. So unchanged rows aren't sent
+ * again, and stay the same objects.
  */
 export type ListChange = (number | RowArray)[];
 
@@ -46,7 +46,7 @@ export function applyChange<Row>(
   );
 }
 
-/** The rows of other lists of that shape. One that is in the next list as it was in the last stays the same object. */
+/** The rows of other lists with the same shape. An unchanged row stays the same object in the next list. */
 export class KnownRows<Row> {
   private readonly idAt: number;
   private readonly byId = new Map<unknown, [values: RowArray, row: Row]>();

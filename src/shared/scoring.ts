@@ -1,7 +1,7 @@
-// What scoring events add up to: one sum and one kind of line for all screens that explain points.
+// Sums of scoring events, the same on all screens that explain points.
 import { type BoostedPlayers, boostedScore } from './boosters';
 
-/** As screens tell them: null where there are none, as of a race that was called off, and undefined while they load. */
+/** Null if there are none, as for a cancelled race. Undefined while they load. */
 export type Points = number | null | undefined;
 
 /** What one kind of event has brought: points of a single occurrence, and how often it happened. */
@@ -24,7 +24,7 @@ export interface EventLine {
   total: number;
 }
 
-/** To a hundredth, as points are told: sums of fractions stray by a trifle, which would still have a colour and a sign. */
+/** Rounded to hundredths, as points are shown: with a tiny floating-point error, even a sum of 0 would get a sign and a colour. */
 export const sumOf = (points: readonly number[]): number =>
   Math.round(points.reduce((sum, one) => sum + one, 0) * 100) / 100;
 
@@ -33,8 +33,8 @@ export const pointsOf = (events: readonly Scored[]): number => sumOf(events.map(
 export type ScoredTeam = BoostedPlayers & { deductedScore: number };
 
 /**
- * What players bring a team with its boosters, one by one and together, before and after it pays for its substitutions. Those in
- * `alreadyBoosted` have their boosters already.
+ * A team's points with its boosters: of each player, in all (`score`), and less the cost of substitutions (`gameweekScore`). The points
+ * in `alreadyBoosted` include the boosters already.
  */
 export function teamScore(
   players: ReadonlyMap<string, number>,
@@ -48,7 +48,7 @@ export function teamScore(
   return { byPlayer, score, gameweekScore: sumOf([score, -team.deductedScore]) };
 }
 
-/** In the order in which the keys come first. */
+/** The groups are in the order of their first items. */
 export function groupListBy<Item, Key>(items: readonly Item[], keyOf: (item: Item) => Key): Map<Key, Item[]> {
   const groups = new Map<Key, Item[]>();
   for (const item of items) {

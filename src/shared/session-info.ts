@@ -1,45 +1,45 @@
-// What the page knows of who is signed in: everything but the tokens.
+// What the page knows of the session: everything but the tokens.
 
-/** A withdrawal that waits for the code from its mail. The account service tells nobody of it, so this browser remembers. */
+/** A withdrawal that waits for the code from its mail. The account service doesn't report it, so this browser remembers it. */
 export interface OpenWithdrawal {
   userId: string;
   /** In hundredths. */
   amount: number;
-  /** By the service's clock, in milliseconds: a transaction that is no later isn't this withdrawal. */
+  /** By the service's clock, in milliseconds: transactions up to then can't be this withdrawal. */
   since: number;
-  /** The code is in the mail; or else nobody knows whether the request has arrived. */
+  /** The service has sent the code. If false, the request may not have arrived. */
   isRequested: boolean;
-  /** Nobody knows whether its code was accepted. */
+  /** The code was sent to the service, which may have accepted it or not. */
   isUncertain: boolean;
 }
 
 export interface SessionInfo {
-  /** Null while nobody is signed in. */
+  /** Null while signed out. */
   userId: string | null;
-  /** The game doesn't let them in before their account is verified. */
+  /** The game needs a verified account, which this one isn't yet. */
   needsVerification: boolean;
-  /** The account service no longer knows them, though the game still does. */
+  /** The account service has ended its session, though the game's goes on. */
   needsSignIn: boolean;
   /** The account service refused a sign-in because the account is closed, or suspended since and until then. */
   isClosed: boolean;
   isSuspended: boolean;
   suspendedAt: Date | null;
   suspendedUntil: Date | null;
-  /** A back end no longer knew the user, who didn't sign out. */
+  /** A back end has ended the session: the user didn't sign out. */
   isEnded: boolean;
-  /** The user's own, or null; absent as long as nobody has looked. */
+  /** Null if there is none. Undefined until the worker has reported the session. */
   withdrawal?: OpenWithdrawal | null;
-  /** It happened in another tab of the browser, or before the app was opened. */
+  /** The session began or ended in another tab, or before the app was opened. */
   isFromElsewhere: boolean;
 }
 
-/** Which log-in or log-out was the last in this browser. The page keeps it, in case that a worker can't store the session. */
+/** The last sign-in or sign-out in this browser. The page keeps it in case the worker can't store the session. */
 export interface SessionNote {
-  /** Null for nobody. */
+  /** Null after a sign-out. */
   userId: string | null;
-  /** They didn't sign out. */
+  /** A back end has ended the session. */
   isEnded: boolean;
   since: number;
-  /** The latest end of any session so far: one that an earlier release has stored, without its beginning, is newer if it ends later. */
+  /** The latest expiry of any session so far. A session stored by an earlier release lacks `since`, and is newer if it expires later. */
   lastEnd: number;
 }

@@ -2,7 +2,7 @@
 
 export type SettingsMap = { readonly [key: string]: unknown };
 
-/** What a setting may be asked for as. */
+/** The types of settings. */
 interface Kinds {
   text: string;
   number: number;
@@ -72,7 +72,7 @@ export class AppSettings {
     return value;
   }
 
-  /** The same for a setting that may be absent. */
+  /** Like `get`, but undefined if the setting is absent. */
   find<K extends SettingKind>(key: string, kind: K): Kinds[K] | undefined {
     const value = settingsLookupByPath(this.map, key.split('.'));
     if (value !== undefined && !settingTests[kind](value)) throw new TypeError(`The setting ${key} is no ${kind}`);

@@ -1,4 +1,4 @@
-// The sports that the app knows. What is shown of another one, each place says by itself.
+// The sports that the app knows. For another one, `sportOf` is undefined, and each caller has its own default.
 
 const sports = ['motorsport', 'football', 'basketball'] as const;
 export type Sport = (typeof sports)[number];

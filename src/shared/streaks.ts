@@ -1,4 +1,4 @@
-// A streak: how often in a row a player has reached what the season counts, against the target of the player's position.
+// A streak: how often in a row a player has reached what the season counts, compared with the target of the player's position.
 
 /** A kind of streak of the season: what counts, and how often in a row for each position. */
 export interface StreakType {
@@ -20,7 +20,7 @@ export interface StreakProgressStep {
 /** 0 where the position has none. */
 export const streakTarget = ({ type, pitchPositionUuid }: StreakProgressStep) => type.targets[pitchPositionUuid] ?? 0;
 
-/** The back end counts the event that completes a streak once more. */
+/** The back end counts the event that completes a streak twice. */
 export function isStreakComplete(streak: StreakProgressStep): boolean {
   const target = streakTarget(streak);
   return target >= 1 && streak.count === target + 1;

@@ -1,4 +1,4 @@
-// Which changes of a team count, and how many of them take no points.
+// Which substitutions count, and how many of them are free.
 
 interface Season {
   isLocked: boolean;
@@ -14,6 +14,6 @@ interface Costs {
 export const areSubstitutionsCounted = (type: string, season: Season) =>
   type === 'team' && (season.isLocked || !season.isFirstGameweek);
 
-/** How many of a week are free; `wildcardValue` is what a wildcard that is played makes free. */
+/** How many substitutions of a week are free. `wildcardValue` is the number that a played wildcard allows. */
 export const freeSubstitutions = (season: Costs, wildcardValue: number | undefined) =>
   wildcardValue ?? (season.substitutionCostEnabled ? season.maxFreeSubstitutions : Number.POSITIVE_INFINITY);

@@ -30,7 +30,7 @@ export function isAtLeastYearsOld(born: string, years: number, today: string) {
   return birthday <= today;
 }
 
-/** The same time of day so many months later. Days that the last month lacks run into the next: 31 August and 6 months make 3 March. */
+/** Adds months. Days that the last month lacks run into the next one: 31 August and 6 months make 3 March. */
 export function monthsLater(instant: Date, months: number): Date {
   const later = new Date(instant);
   later.setUTCMonth(later.getUTCMonth() + months);

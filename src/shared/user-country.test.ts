@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { allowsUserCountry } from './user-country';
 
-test('what is for some countries is for nobody whose country is unknown', () => {
+test('a list of countries excludes users of others, and those of an unknown country', () => {
   expect(allowsUserCountry([], undefined)).toBe(true);
   expect(allowsUserCountry(['FR', 'ES'], 'ES')).toBe(true);
   expect(allowsUserCountry(['FR', 'ES'], 'GB')).toBe(false);

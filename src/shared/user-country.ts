@@ -1,5 +1,5 @@
-// Who may take part in what is meant for some countries only.
+// Whether a user may enter a game that is only for some countries.
 
-/** Without a list, everyone may; with one, only who is known to be of one of its countries. */
+/** An empty list allows all users. Otherwise, the user's country has to be known and listed. */
 export const allowsUserCountry = (countries: readonly string[], userCountry: string | null | undefined) =>
   !countries.length || (typeof userCountry === 'string' && countries.includes(userCountry));

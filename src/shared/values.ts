@@ -1,4 +1,4 @@
-// How a value of the app is held in the cache: one record a kind, with its two directions.
+// How values are stored in the cache: a conversion to and from it for each kind of value.
 
 export type StoredValue = string | number | null;
 
