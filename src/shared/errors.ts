@@ -61,7 +61,7 @@ export const isUnanswered = (error: unknown) => error instanceof AdapterError &&
 export const isRefused = (error: unknown) =>
   error instanceof AdapterError && error.code > 0 && !error.isBusy && !isSignedOut(error);
 
-/** The session has ended. The user gets a message about that anyway, so callers show none. */
+/** The session has ended, which the app handles as a whole: callers show no message. */
 export const isSignedOut = (error: unknown) => error instanceof AdapterError && error.code === 401;
 
 /** The game is only for accounts that are verified, which this one isn't yet. */

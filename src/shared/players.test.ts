@@ -8,7 +8,7 @@ const streak = (count: number, pitchPositionUuid = 'dr') => ({
   pitchPositionUuid,
 });
 
-test('a price changes from the last and from the first game period', () => {
+test('a price change counts from the last game period or from the first', () => {
   const player = { price: 560, prices: [500, 520, 550] };
   expect([priceChange(player), priceChangeSinceFirst(player)]).toEqual([10, 60]);
   expect([priceChange({ price: 560, prices: [] }), priceChangeSinceFirst({ price: 560, prices: [] })]).toEqual([0, 0]);
