@@ -9,7 +9,7 @@ import { flagBitmaps } from './scripts/flags-plugin.mjs';
 import { offlineWorker } from './scripts/offline-plugin.mjs';
 import { dataWorker } from './scripts/worker-plugin.mjs';
 
-/** The engine's script can start helpers that this app never needs. Named in it, they would be a part of each build. */
+/** SQLite's script names helper scripts that this app never starts. Vite would add them to each build. */
 const withoutEngineHelpers = (): Plugin => ({
   name: 'without-engine-helpers',
   enforce: 'pre',
@@ -22,7 +22,7 @@ const withoutEngineHelpers = (): Plugin => ({
   },
 });
 
-/** The page shows its first sign before the styles have come. The app's script waits for them wherever they stand. */
+/** Moves the styles to the end of the page, so that the start screen doesn't wait for them. The app's script does. */
 const stylesLast = (): Plugin => ({
   name: 'styles-last',
   apply: 'build',
@@ -35,7 +35,7 @@ const stylesLast = (): Plugin => ({
   },
 });
 
-/** The styles of later parts follow the app's, wherever these stand: a caller's class wins over that of a control. */
+/** Adds the styles of parts that load later after the app's own, so that a page's class wins over a control's. */
 const laterStylesAfter = (): Plugin => ({
   name: 'later-styles-after',
   apply: 'build',
@@ -56,8 +56,8 @@ const isWaiting = (node: object): boolean => {
 };
 
 /**
- * Where one file waits for something at its top, WebKit runs parts that come at the same time before what they import. A build for
- * developers does wait, for all texts.
+ * Refuses a file with a top-level `await`: because of it, WebKit runs other files that load at the same time before their imports.
+ * Builds for development do have one, which loads all texts.
  */
 const withoutWaiting = (): Plugin => ({
   name: 'without-waiting',
@@ -71,7 +71,7 @@ const withoutWaiting = (): Plugin => ({
 
 const classNames = new Map<string, string[]>();
 
-/** Short names for the classes of a build: each stands in its styles and in a script, and none compresses. */
+/** Short names for CSS classes: each is in a style sheet and in a script, and random letters don't compress. */
 function classNameOf(name: string, file: string) {
   const names = classNames.get(file) ?? [];
   classNames.set(file, names);
@@ -80,18 +80,18 @@ function classNameOf(name: string, file: string) {
   return `_${place}${names.indexOf(name)}`;
 }
 
-/** Releases grow in number with the project's history, unless whoever builds one numbers it. */
+/** The number of commits, which grows from release to release. */
 function buildNumber() {
   try {
     return execFileSync('git', ['rev-list', '--count', 'HEAD'], { encoding: 'utf8', stdio: 'pipe' }).trim();
   } catch {
-    return '0'; // the sources alone
+    return '0'; // the sources without their history
   }
 }
 
 /**
- * The parts of the program that come in one file each: what every page needs, and what the two need that a visit begins with. In
- * many small files they would take longer, and compress worse. What both of these two need stands alone.
+ * One file for the code of every page, and one each for the sign-in page and the lobby, where visits begin. Many small files would
+ * take longer, and compress worse. The countdown has a file of its own, since both pages need it.
  */
 const firstFiles = [
   { name: 'app', tags: ['$initial' as const] },
@@ -100,7 +100,7 @@ const firstFiles = [
   { name: 'lobby', test: /\/lobby\/lobby-page/ },
 ];
 
-/** What many later parts share. Each in a file of its own, the first tap on a slow network would ask for sixty. */
+/** Modules that many later parts share. With a file for each, the first tap on a slow network would load sixty. */
 const sharedFiles = [
   { name: 'controls', test: /\/node_modules\// },
   { name: 'kit', test: /\/ui\/kit\// },
@@ -120,7 +120,7 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
     },
     plugins: [
       react(),
-      // The controls bring their words in thirty languages; the app speaks these.
+      // React Aria has texts in thirty languages; the app needs these.
       localesOf.vite({ locales: ['en', 'de', 'es', 'fr', 'it'] }),
       module.tellHost(hosting),
       flagBitmaps(),

@@ -1,6 +1,6 @@
 import { defineConfig } from 'vitest/config';
 
-process.env.TZ = 'Europe/Madrid'; // in Greenwich, a time that is read in the wrong zone is right
+process.env.TZ = 'Europe/Madrid'; // with UTC, a test wouldn't notice a time that is read in the wrong zone
 
 export default defineConfig({
   test: {

@@ -1,4 +1,4 @@
-// Measures the road that matters, in Chromium and against the production build: `npm run bench`.
+// `npm run bench`: measures in Chromium how fast the built app is.
 import { execFileSync } from 'node:child_process';
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
@@ -17,7 +17,7 @@ import { buildForSandbox, startSandbox } from './build-sandbox.mjs';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
 
-/** The app's own worker, which then can do the bench's work too. */
+/** Adds the bench's operations to the app's own worker. */
 const withBenchWork = () => ({
   name: 'bench-work',
   transform: {
@@ -50,7 +50,7 @@ const jobs = [
   { job: 'live', name: 'from a write to that list', ratio: 1.2, list: { teamId: '7' } },
 ];
 
-/** Each job has a page of its own, where no list of an earlier one is kept up to date. */
+/** Each job has a page of its own, where no list of an earlier job is still updated. */
 async function measureData(browser, url) {
   for (const { job, name, ratio, list } of jobs) {
     const page = await browser.newPage();

@@ -6,7 +6,7 @@ import { delimiter, join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { chromium } from 'playwright-core';
 
-/** Has no toolbars to draw, which cost a whole browser a quarter of a test run's time; nor does it show messages. */
+/** Has no toolbars to draw, which saves a quarter of a test run's time, but can't show push messages. */
 const shell = 'chromium-headless-shell';
 const names = [
   'chromium',
@@ -63,7 +63,7 @@ function install(name) {
   }
 }
 
-/** The quickest there is, or a whole one, which also shows messages. */
+/** The path of the fastest Chromium, or of a whole one, which also shows push messages. Installs it if there is none. */
 export function ensureBrowser({ isWhole = false } = {}) {
   const found = findBrowser(isWhole);
   if (found) return found;
@@ -86,7 +86,7 @@ function findWebKit() {
   return browser && screen ? { driver, browser, screen } : undefined;
 }
 
-/** The engine of every iPhone, with its driver and a screen that nobody sees. Only Debian has them; elsewhere it is nothing. */
+/** The paths of WebKit (the engine of every iPhone), its driver and a virtual screen. Undefined without them: only Debian has them. */
 export function ensureWebKit() {
   try {
     if (!findWebKit() && isDebian && isRoot) installPackages('webkit2gtk-driver', 'xvfb');

@@ -1,13 +1,13 @@
-// Holds the rule of the rooms, and of the features within theirs: who may import whom. `npm run lint` runs it.
+// Checks which folders of `src` import which others, and which features do. `npm run lint` runs it.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, normalize, relative, sep } from 'node:path';
 
 const page = ['app', 'features', 'tessary_engine', 'ui/shell', 'foundation', 'ui/kit', 'l10n'];
 const worker = ['data', 'models', 'database'];
 const both = ['platform', 'shared'];
-const rooms = [...page, ...worker, ...both];
+const folders = [...page, ...worker, ...both];
 
-/** Each feature imports only those behind it, so that it can be understood without those before it. */
+/** Each feature imports only later ones of this list, so that it can be understood without the earlier ones. */
 const features = [
   'game_editor',
   'team_page',
@@ -31,36 +31,36 @@ const source = normalize(new URL('../src', import.meta.url).pathname);
 const files = readdirSync(source, { recursive: true })
   .filter((file) => /\.tsx?$/.test(file) && !/\.(test|cases)\./.test(file))
   .map((file) => file.replaceAll(sep, '/'));
-const roomOf = (file) => rooms.find((room) => file.startsWith(`${room}/`));
+const folderOf = (file) => folders.find((folder) => file.startsWith(`${folder}/`));
 const featureOf = (file) => /^features\/(\w+)/.exec(file)?.[1];
 const below = (list, from, to) => list.indexOf(to) >= list.indexOf(from);
 
 function featureFault(file, target) {
   const [from, to] = [file, target].map(featureOf);
   if (from === to) return;
-  if (!/^features\/\w+(\/index)?$/.test(target)) return 'use that feature through its index.ts';
-  const mend = 'move what both need to the later of them, or to a room below the features';
-  return !below(features, from, to) && `features import only those behind them (${features.join(' → ')}): ${mend}`;
+  if (!/^features\/\w+(\/index)?$/.test(target)) return 'import that feature through its index.ts';
+  const advice = 'move what both need to the later of them, or to a folder below the features';
+  return !below(features, from, to) && `features import only later ones (${features.join(' → ')}): ${advice}`;
 }
 
 function fault(file, target, typeOnly) {
-  const from = roomOf(file);
-  const to = roomOf(target);
+  const from = folderOf(file);
+  const to = folderOf(target);
   if (to === 'features' && (from === to || from === 'app')) return featureFault(file, target);
   if (!from || !to || from === to) return;
   if (both.includes(to))
     return from === 'shared' && to !== 'shared' && 'src/shared holds pure rules: pass the value in';
-  if (both.includes(from)) return `src/${from} serves both sides and may not know either`;
+  if (both.includes(from)) return `src/${from} is for both sides and may import neither`;
   if (page.includes(from) && worker.includes(to)) {
-    return !typeOnly && "the page imports only types of the worker's rooms: ask by name, with useStore or operations";
+    return !typeOnly && "the page imports only types from the worker's folders: use `useStore` or `operate`";
   }
   if (worker.includes(from) && page.includes(to))
-    return 'the worker knows nothing of the page: move shared rules to src/shared';
+    return 'the worker imports nothing from the page: move shared rules to src/shared';
   const side = page.includes(from) ? page : worker;
   return !below(side, from, to) && `imports go down the list (${side.join(' → ')})`;
 }
 
-/** Without those that give only a file's address or text. */
+/** Leaves out imports with a "?", which give only a file's address or text. */
 function importsOf(file) {
   const text = readFileSync(join(source, file), 'utf8');
   const found = text.matchAll(
@@ -75,7 +75,7 @@ function importsOf(file) {
 const imports = new Map(files.map((file) => [file, importsOf(file)]));
 const fileAt = (target) => ['.ts', '.tsx', '/index.ts'].map((end) => target + end).find((file) => imports.has(file));
 
-/** The shortest way from a file back to itself. */
+/** The shortest import cycle through a file, within its feature. Undefined if there is none. */
 function findCycle(start) {
   const ways = [[start]];
   const seen = new Set();
@@ -98,13 +98,13 @@ const wrongImports = [...imports].flatMap(([file, its]) =>
 );
 const cycles = files.filter(featureOf).flatMap((file) => {
   const way = findCycle(file);
-  if (!way || way.some((other) => other < file)) return []; // told at its first file
+  if (!way || way.some((other) => other < file)) return []; // reported for its first file
   const names = [...way, file].map((other) => `src/${other}`).join(' → ');
-  return [`${names} is a circle: give what they need of each other a file of its own.`];
+  return [`${names} is an import cycle: give what they need of each other a file of its own.`];
 });
 const unlisted = readdirSync(join(source, 'features'))
   .filter((feature) => !features.includes(feature))
-  .map((feature) => `src/features/${feature} has no place in the order of the features: give it one in this script.`);
+  .map((feature) => `src/features/${feature} is missing from the order of the features: add it to this script.`);
 
 const faults = [...wrongImports, ...cycles, ...unlisted];
 if (faults.length) {

@@ -1,4 +1,4 @@
-// For working on the app: a page that follows each change of the code, with a sandbox of its own behind it.
+// `npm run dev`: serves the app with a sandbox of its own. The page follows each change of the code.
 import { createServer } from 'vite';
 import { startSandbox } from './build-sandbox.mjs';
 

@@ -8,7 +8,7 @@ const policyOf = (env: Record<`VITE_${string}`, string>) => {
   return Object.fromEntries(policy.split('; ').map((row) => [row.split(' ')[0], row.split(' ').slice(1)]));
 };
 
-test('a build may reach the services that it names, wherever they are, and no others', () => {
+test('the content policy of a build allows the hosts of its services, and no others', () => {
   const here = policyOf({ VITE_API_HOST: '/game', VITE_ACCOUNT_API_HOST: '/account', VITE_SITE_URL: '/site' });
   expect([here['connect-src'], here['frame-src']]).toEqual([["'self'"], ["'self'"]]);
 
@@ -28,7 +28,7 @@ test('a build may reach the services that it names, wherever they are, and no ot
   expect(cloud['connect-src']).toContain('https://*.googleapis.com');
 });
 
-test('only where places have paths do their addresses get the page, and no other address does', () => {
+test('the addresses of pages get `index.html` if pages have paths, and other addresses never do', () => {
   const places = [
     '/motorsport/2026/lobby/all',
     '/motorsport/2026/teams',
@@ -44,7 +44,7 @@ test('only where places have paths do their addresses get the page, and no other
   expect(hostingOf(withPaths).pages.length, 'nginx takes no longer rule').toBeLessThan(4096);
 });
 
-test('a build made from the example has all that the sandbox shows', () => {
+test('the settings in `.env.example` are those of the sandbox', () => {
   const switchesIn = (file: string) => JSON.parse(parseEnv(readFileSync(file, 'utf8')).VITE_SETTINGS ?? '');
   expect(switchesIn('.env.example')).toEqual(switchesIn('.env.sandbox'));
 });

@@ -1,4 +1,4 @@
-// How a build wants to be served. It writes that down as `hosting.json`, and the sandbox follows it.
+// How a web server has to serve a build. Each build contains this as `hosting.json`, which the sandbox follows.
 import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import type { Plugin } from 'vite';
@@ -8,7 +8,7 @@ import { type Environment, loadSettings } from '../src/shared/environment';
 import type { AppSettings } from '../src/shared/settings';
 
 interface Hosting {
-  /** Where the build's files lie. */
+  /** The path to the build's files. */
   base: string;
   /** A regular expression: these addresses get `index.html`. */
   pages: string;
@@ -18,17 +18,17 @@ interface Hosting {
 
 const hasPaths = (settings: AppSettings) => settings.get('urlStrategy', 'text', 'hash') === 'path';
 
-/** A place is known by the first fixed part of its path. All of them in full would be more than a web server takes as one rule. */
+/** A page's path up to its first fixed part, which is enough to recognise it. All paths in full would be too long for a web server. */
 const beginningOf = ({ path }: Route) => /^(\/:\w+(?=\/))*\/[^/]+/.exec(path)?.[0] ?? [];
 
-/** Each place of the app has an address of its own only where it doesn't stand behind a "#". */
+/** Without the setting for paths, pages are addressed after a "#", and only the root gets `index.html`. */
 function pagesOf(settings: AppSettings): string {
   const places = new Set(hasPaths(settings) ? Object.values<Route>(routes).flatMap(beginningOf) : []);
   const patterns = [...places].map((place) => patternOf(place).source.replace(/\\\/\?\$$/, '(/|$)'));
   return ['^/(index\\.html)?$', ...patterns].join('|').replace(/\?<\w+>/g, '');
 }
 
-/** The page has a script of its own, which helps the app's to come. */
+/** The source that allows the script inside `index.html`. */
 const ownScript = () => {
   const [, text = ''] = /<script>(.*?)<\/script>/s.exec(readFileSync('index.html', 'utf8')) ?? [];
   return `'sha256-${createHash('sha256').update(text).digest('base64')}'`;
@@ -36,7 +36,7 @@ const ownScript = () => {
 
 type Sources = Record<string, readonly (string | undefined)[]>;
 
-/** The cloud's client libraries load scripts of their own, and talk to many hosts. */
+/** Firebase's client libraries load further scripts, and send requests to many hosts. */
 const cloud: Sources = {
   'script-src': [
     'https://www.googletagmanager.com',
@@ -54,7 +54,7 @@ const cloud: Sources = {
 };
 
 function sourcesOf(settings: AppSettings): Sources {
-  /** An address without a host lies at the app's own. */
+  /** Undefined for an address without a host, which is at the app's own. */
   const hostOf = (key: string) => {
     const address = settings.find(key, 'text') ?? '';
     return URL.canParse(address) ? new URL(address).origin : undefined;
@@ -63,10 +63,10 @@ function sourcesOf(settings: AppSettings): Sources {
   const hosts = ['api.host', 'tessary.api.host', ...standIns, 'sentry.dsn'].map(hostOf);
   return {
     'default-src': ["'none'"],
-    'script-src': ["'self'", ownScript(), "'wasm-unsafe-eval'"], // the last for the database's engine
-    'style-src': ["'self'", "'unsafe-inline'"], // the library of controls writes some while it runs
+    'script-src': ["'self'", ownScript(), "'wasm-unsafe-eval'"], // the last for SQLite
+    'style-src': ["'self'", "'unsafe-inline'"], // React Aria adds some while it runs
     'font-src': ["'self'"],
-    'img-src': ["'self'", 'data:', 'blob:', 'https:'], // the back ends say where a picture lies
+    'img-src': ["'self'", 'data:', 'blob:', 'https:'], // the back ends choose the hosts of pictures
     'connect-src': ["'self'", ...hosts],
     'worker-src': ["'self'"],
     'manifest-src': ["'self'"],
@@ -90,7 +90,7 @@ function contentPolicy(settings: AppSettings): string {
 export function hostingOf(env: Environment): Hosting {
   const settings = loadSettings(env);
   return {
-    base: hasPaths(settings) ? '/' : './', // a page that stands under any address finds its files from the root
+    base: hasPaths(settings) ? '/' : './', // with paths, a page can be at any depth, and finds its files from the root
     pages: pagesOf(settings),
     headers: { 'content-security-policy': contentPolicy(settings) },
   };

@@ -1,17 +1,17 @@
-// Adds `offline.js` to a build: the worker that keeps the app's files in the browser, with their names.
+// Adds `offline.js` to a build: the service worker that keeps the app's files in the browser, with the list of these files.
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { basename, join, resolve } from 'node:path';
 
 const source = new URL('../src/platform/offline-worker.js', import.meta.url);
 
-/** Pictures come when they are shown. */
+/** Pictures are loaded only when they are shown. */
 const isNeeded = (file) => /\.(js|css|wasm|woff2)$/.test(file);
 
-/** What needs a network to be of any use. */
+/** Parts that are of no use without a connection. */
 const isOfCloud = ({ moduleIds = [] }) => moduleIds.some((id) => /node_modules\/(@firebase|@sentry)/.test(id));
 
-/** `pages` tells the addresses that get the app's page, as a regular expression. */
+/** `pages` is a regular expression: these addresses get `index.html`. */
 export function offlineWorker({ pages }) {
   let folder = '';
   let ofCloud = [];

@@ -1,12 +1,12 @@
-// Builds the data worker so that every browser runs its entry once, and has all of it early.
+// Builds the data worker so that every browser runs its entry only once, and loads its files early.
 
-/** `part` is for the build of the worker, `page` for that of the app, whose files lie at `base`. */
+/** Two plugins: `part` for the build of the worker, `page` for that of the app. `base` is the path to the app's files. */
 export function dataWorker({ base }) {
   let shared = [];
   return {
     /**
-     * WebKit runs a worker's entry a second time when another part imports it, and the second copy takes the page's messages. So
-     * all that it begins with gets a file of its own, which the others may import.
+     * WebKit runs a worker's entry a second time when another file imports it, and the second copy takes the page's messages. So
+     * the code that the worker starts with gets a file of its own, which the others may import.
      */
     part: {
       name: 'worker-entry-alone',
@@ -24,7 +24,7 @@ export function dataWorker({ base }) {
         shared = entry.imports;
       },
     },
-    /** The browser learns of that file from the page: from the worker's entry, it would only once that has come. */
+    /** The page preloads that file: otherwise, the browser would find it only once the worker's entry has loaded. */
     page: {
       name: 'worker-parts-ahead',
       apply: 'build',
