@@ -1,4 +1,4 @@
-// What the bench measures of the app itself, as a user who is signed in meets it.
+// Measures how fast the app opens for a user who is signed in, and how the lobby scrolls and searches.
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
@@ -17,13 +17,13 @@ async function signIn(page, url) {
 
 const ALL_BUT_USER = 'file_systems,cache_storage,service_workers,local_storage';
 
-/** A closed tab keeps the cache for a moment. If it were cleared then, nobody could open it again. */
+/** A closed tab keeps the cache open for a moment. If it were cleared then, no page could open it again. */
 const waitForFreeCache = async (page, origin) => {
   await page.goto(`${origin}/sandbox/clock`);
   await page.waitForFunction(async () => !(await navigator.locks.query()).held.length);
 };
 
-/** As if the browser had never seen the app, but for who is signed in. */
+/** Opens the app as if for the first time, except that the user is still signed in. */
 const openFirst = (browser, origin, work = firstGames, storageTypes = ALL_BUT_USER) =>
   inTab(browser, 1, async (page, devTools) => {
     await waitForFreeCache(page, origin);
@@ -80,7 +80,7 @@ const parts = {
   fonts: (file) => file.endsWith('.woff2'),
 };
 
-/** The names of the files that the page asked for until it showed `thing`, which `watchPage` looks out for. */
+/** The names of the files that the page requested until it showed `thing`, as "firstGames" of `watchPage`. */
 const filesUntil = (thing) => (page) =>
   page.evaluate(async (name) => {
     const end = await window[name];
@@ -89,11 +89,11 @@ const filesUntil = (thing) => (page) =>
   }, thing);
 
 /**
- * The kilobytes, gzipped, that a newcomer waits for, by their kind: what the form to log in needs, and then the games; all but the
- * engine. It ends with nobody signed in.
+ * What a new user waits for, in kilobytes of each kind, gzipped: the files for the sign-in form and for the first games, without
+ * SQLite. Clears the session, too.
  */
 export async function firstLoad(browser, url, folder) {
-  await browser.route('**/start-services*', () => undefined); // it and what it brings come after the first page
+  await browser.route('**/start-services*', () => undefined); // loads after the first page, as do its imports
   const games = await openFirst(browser, url, filesUntil('firstGames'));
   const form = await openFirst(browser, url, filesUntil('logInForm'), 'all');
   const files = [...new Set([...games, ...form])];

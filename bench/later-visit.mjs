@@ -1,9 +1,9 @@
-// What the bench measures of who comes back. A test library would have the browser read the app's scripts a second time, for their
-// line numbers, so this talks to a browser of its own, and asks it for no more than it needs.
+// Measures later visits. Playwright would have the browser read the app's scripts a second time, for their line numbers, so this
+// file starts a browser without it, and sends only the commands that it needs.
 import { spawn } from 'node:child_process';
 import { note, repeat, SLOW, size, watchPage } from './measure.mjs';
 
-/** Starts a browser on a profile that is there already. */
+/** Starts a browser with an existing profile. */
 function startBrowser(program, profile) {
   const browser = spawn(
     program,
@@ -53,7 +53,7 @@ async function visit({ send }, url, slowness) {
 /** The user of the profile is signed in already. */
 export async function measureLaterVisits(program, profile, url) {
   const browser = startBrowser(program, profile);
-  await visit(browser, url, 1); // fills what the browser keeps of the scripts that it has run
+  await visit(browser, url, 1); // fills the browser's cache of compiled scripts
   note('later visit', '', await repeat(10, () => visit(browser, url, 1)));
   note('later visit, slow phone', '', await repeat(7, () => visit(browser, url, SLOW)));
   await browser.close();

@@ -1,9 +1,9 @@
-// What the bench measures of a leaderboard with 5,000 entrants, all of them in one page, on a slow phone.
+// Measures a leaderboard with 5,000 entrants, all sent in one reply, on a slow phone.
 import { blockedDuring, inTab, note, repeat, SLOW, scroll, tapUntil } from './measure.mjs';
 
 const ENTRANTS = 5000;
 
-/** Fills a league that the user is in, with people like those whom the sandbox knows, and gives its name. */
+/** Fills a league of the user with copies of the sandbox's users. Returns the league's name. */
 function fillLeague({ levers: { world } }) {
   const season = world.seasons.get('motorsport/2026');
   const entered = new Set(season.entries.map(({ league_id }) => league_id));
@@ -25,10 +25,10 @@ function fillLeague({ levers: { world } }) {
   return game.name;
 }
 
-/** A page forgets the rows of a list some seconds after it was left: then the cache must answer. */
+/** By then, a page has dropped the rows of a closed list, and has to get them from the cache. */
 const FORGOTTEN_MS = 11_000;
 
-/** From a press on the game's card to the frame with the first line of its leaderboard. */
+/** Measures the time from a tap on the game's card to the first row of its leaderboard. */
 async function open(page, name) {
   const card = page.locator('article').filter({ hasText: name }).getByRole('link').first();
   await card.waitFor();
@@ -43,7 +43,7 @@ export const measureLeaderboard = (browser, sandbox) =>
   inTab(browser, SLOW, async (page) => {
     const name = fillLeague(sandbox);
     await page.goto(`${sandbox.url}/#/motorsport/2026/my-games/leagues/started`);
-    await open(page, name); // asks the back end
+    await open(page, name); // the first time, the leaderboard is fetched
     const openAgain = async () => {
       await page.goBack();
       return open(page, name);

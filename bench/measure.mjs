@@ -1,11 +1,11 @@
-// How the bench looks at a page, and the table of what it finds.
+// What the measurements use to watch, tap and scroll a page, and the table of results.
 
 /**
- * Runs in the page before everything else: notes how long it can't answer, and when it shows its first game. Messages without a
- * pause would notice as much, but the browser stops for longer to clean up after them than for most of what is watched.
+ * Runs in the page before everything else: measures how long the page is blocked, and when it shows the first games. It uses timers:
+ * constant messages would make so much garbage that collecting it blocks the page for longer than most of what is measured.
  */
 export function watchPage() {
-  const nap = 4; // the shortest between two timers, in milliseconds
+  const nap = 4; // in milliseconds, the shortest time between two timers
   let last = performance.now();
   let longest = 0;
   const look = () => {
@@ -24,7 +24,7 @@ export function watchPage() {
     longest = 0;
     return found;
   };
-  /** When it first stood on the page. */
+  /** Resolves to the time at which the element appears. */
   const sight = (selector) =>
     new Promise((seen) => {
       new MutationObserver((_, observer) => {
@@ -37,17 +37,17 @@ export function watchPage() {
   window.logInForm = sight('input[type="password"]');
 }
 
-/** Makes a measurement of what a page does: `{ blocked }`. */
+/** `blocked` is the longest time for which the page was blocked during `work`, in milliseconds. */
 export async function blockedDuring(page, work) {
   await page.evaluate(() => window.longestBlock());
   await work();
   return page.evaluate(() => ({ blocked: window.longestBlock() }));
 }
 
-/** Of the phone's window. */
+/** The phone's window, in pixels. */
 export const size = { width: 390, height: 844 };
 
-/** A cheap phone's processor, compared with the one at hand. */
+/** So many times slower than this machine is a cheap phone. */
 export const SLOW = 4;
 
 const sessions = new WeakMap();
@@ -58,7 +58,7 @@ export async function devToolsOf(page) {
   return known;
 }
 
-/** Gives `work` a tab of its own, with a processor that is so many times as slow. */
+/** Runs `work` in a new tab, with a processor that is `slowness` times slower. */
 export async function inTab(browser, slowness, work) {
   const page = await browser.newPage();
   const devTools = await devToolsOf(page);
@@ -69,8 +69,8 @@ export async function inTab(browser, slowness, work) {
 }
 
 /**
- * Puts a finger on something for as long as people do. What goes on until the page hears of it isn't measured: the test library
- * has it look for the thing, and the browser holds back the timers that watch the page for as long as a finger is on it.
+ * Touches an element for as long as people do. The time until its click event isn't measured: Playwright searches the page for the
+ * element, and while a finger is down, the browser delays the timers that watch the page.
  */
 export async function tap(page, pressed) {
   const devTools = await devToolsOf(page);
@@ -83,7 +83,7 @@ export async function tap(page, pressed) {
   await devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
-/** Milliseconds from the moment the page hears of a tap to the frame that shows how it has changed the first such element. */
+/** Taps `pressed`, and resolves to the milliseconds until the text of the first `selector` has changed on screen. */
 export async function tapUntil(page, pressed, selector) {
   await pressed.scrollIntoViewIfNeeded();
   await page.evaluate((wanted) => {
@@ -108,7 +108,7 @@ export async function tapUntil(page, pressed, selector) {
   return page.evaluate(() => window.answer);
 }
 
-/** Six windows down, as fast as a thumb does. */
+/** Scrolls down by six windows, as fast as a thumb. */
 export const scroll = (page) =>
   blockedDuring(page, async () => {
     const devTools = await devToolsOf(page);
@@ -122,7 +122,7 @@ export async function repeat(times, work) {
   return results;
 }
 
-/** The mean of the middle half: the browser's clock only tells tenths of a millisecond. */
+/** The mean of the middle half, which is finer than the median: the browser's clock counts in tenths of a millisecond. */
 function middle(values) {
   const half = values.toSorted((a, b) => a - b).slice(Math.floor(values.length / 4), Math.ceil(values.length * 0.75));
   return half.reduce((sum, value) => sum + value, 0) / half.length;
@@ -133,7 +133,7 @@ const text = (value, digits = 1) => (value === undefined ? '' : value.toFixed(di
 
 export const table = {};
 
-/** Each measurement is `{ ms, blocked }`; those of the bare engine come from the same rounds. */
+/** Adds a row to the table. `own` and `bare` are lists of `{ ms, blocked }`, of the app's code and of SQLite alone. */
 export function note(name, aim, own, bare = []) {
   const ms = middleOf(own, 'ms');
   const bareMs = middleOf(bare, 'ms');

@@ -1,4 +1,4 @@
-// The page of the bench: each job runs once through the app's code and once by hand on the bare engine, by turns.
+// The page in which each job runs by turns through the app's code and with SQLite alone.
 import { useState } from 'react';
 import { createRoot } from 'react-dom/client';
 import { type StoreList, useStore } from '../src/foundation/use-store';
@@ -82,7 +82,7 @@ async function measure(job: () => Promise<unknown>) {
   const start = performance.now();
   await job();
   const ms = performance.now() - start;
-  await callWorker('isStoragePersistent', null); // the worker has ended all that it had to do
+  await callWorker('isStoragePersistent', null); // by then, the worker has finished its other work
   return { ms, blocked: window.longestBlock() };
 }
 
@@ -103,7 +103,7 @@ async function run(name: string, rounds: number, list: BenchList = {}) {
 
 declare global {
   interface Window {
-    /** How long the page couldn't answer at most since the last call, in ms. */
+    /** The longest time for which the page was blocked since the last call, in milliseconds. */
     longestBlock(): number;
     run: typeof run;
   }

@@ -1,9 +1,9 @@
-// What the bench measures of the team picker, with a thousand players to choose from.
+// Measures the team picker on a slow phone, with a thousand players to choose from.
 import { blockedDuring, inTab, note, repeat, SLOW, scroll, tap, tapUntil } from './measure.mjs';
 
 const PLAYERS = 1000;
 
-/** The season's players, and others like them under other names. */
+/** Adds copies of each season's players, under other names, until there are a thousand. */
 export function addPlayers({ levers }) {
   for (const season of levers.world.seasons.values()) {
     const known = [...season.players];

@@ -1,9 +1,9 @@
-// What the bench measures of a table with 5,000 rows, on a slow phone.
+// Measures a table with 5,000 rows, on a slow phone.
 import { inTab, note, repeat, SLOW, scroll } from './measure.mjs';
 
 const show = (page, order) => page.evaluate((wanted) => window.showPlayers(wanted), order);
 
-/** In a tab of its own, as who opens the list. */
+/** In a new tab, like a list that the user has just opened. */
 const showFirst = (browser, url) =>
   inTab(browser, SLOW, async (page) => {
     await page.goto(`${url}/table.html`);

@@ -57,7 +57,7 @@ const columns: readonly StatColumn<Player>[] = [
   },
 ];
 
-/** As they come from their read. */
+/** Sorted in advance, as a read returns them. */
 const orders = {
   points: players.toSorted((a, b) => b.points - a.points),
   price: players.toSorted((a, b) => b.price - a.price),
@@ -80,7 +80,7 @@ function Table() {
 
 const frame = () => new Promise(requestAnimationFrame);
 
-/** Resolves when every row in the window is there to be seen. */
+/** Resolves when every row in the window is rendered. */
 async function allSeen() {
   const isDrawn = (row: number) => document.querySelector(`[aria-rowindex="${row}"]`) !== null;
   const seen = () => {
@@ -103,11 +103,11 @@ async function showPlayers(order: keyof typeof orders) {
 
 declare global {
   interface Window {
-    /** Gives the table its rows in this order, and says how long it took until they were seen. */
+    /** Shows the players in this order, and resolves to how long that took. */
     showPlayers: typeof showPlayers;
   }
 }
 
 createRoot(document.getElementById('root') as Element).render(<Table />);
-await loadLaterIcons(); // as in the app, which has them before anybody opens a table
+await loadLaterIcons(); // as in the app, which has them before a table opens
 window.showPlayers = showPlayers;

@@ -1,5 +1,4 @@
-// What the bench adds to the data worker: work on 1,000 players, done by the app's own code and again by hand, with the bare
-// engine's statements on the same file.
+// What the bench adds to the data worker: work on 1,000 players, done by the app's code and again by plain SQL on the same file.
 import { and, desc, eq } from 'drizzle-orm';
 import { gameCalls } from '../src/data/calls/game-calls';
 import { storeReply } from '../src/data/fetch-list';
@@ -48,7 +47,7 @@ const bareSql = {
     order by p.price desc, p.last_name`,
 };
 
-/** Works on the file that the app has open, with nothing of the app's between. */
+/** Runs SQL on the file that the app has open, without the app's code. */
 const onEngine = <Result>({ database }: Services, work: (engine: Engine) => Result): Promise<Result> =>
   // biome-ignore lint/complexity/useLiteralKeys: a private member can only be read so
   database['connection'].use(work);
@@ -61,9 +60,9 @@ const bareTransaction = (engine: Engine, work: () => void) => {
 const bareList = (engine: Engine, { teamId }: BenchList) =>
   `[${engine.prepare(bareSql.list(teamId !== undefined)).texts(teamId === undefined ? [] : [teamId])}]`;
 
-/** The players of the reply as values that the engine takes as they are. */
+/** The players of the reply as values that can be stored as they are. */
 let storedValues: StoredValue[][] = [];
-/** The dearest, who stand at the top of the list. */
+/** The ids of the 20 most expensive players, who are at the top of the list. */
 const scoredIn = ({ teamId }: BenchList) =>
   many(20, (index) => String(teamId === undefined ? 999 - index : 980 - 20 * index + Number(teamId)));
 
