@@ -1,9 +1,9 @@
-// What the routes of the account service share: who asks, how an account is sent, mails and refusals.
+// What the routes of the account service share: a request's account, the reply with an account, mails and refusals.
 import type { Answer, SandboxRequest } from './http';
 import type { Account, AccountWorld, Mail } from './seed/accounts';
 import type { World } from './world';
 
-/** What a form's refusal looks like. */
+/** Refuses a form with messages for its fields. */
 export const refuseFields = (errors: Record<string, string[]>, status = 422): Answer => ({ status, body: { errors } });
 
 const unauthorized: Answer = { status: 401, body: { message: 'You need to sign in' } };
@@ -17,14 +17,14 @@ export interface AccountContext {
   world: World;
 }
 
-/** The account that a token of the account service stands for, as long as it serves. */
+/** The account of a token. Undefined if the token is unknown or has expired. */
 export function accountByToken(token: string, { accountService, tokenEnds, now }: World): Account | undefined {
   if ((tokenEnds.get(token) ?? now) < now) return undefined;
   const id = accountService.tokens.get(token);
   return accountService.accounts.find((account) => account.id === id);
 }
 
-/** Answers only to who is signed in. */
+/** Refuses anonymous requests. */
 export const forAccount =
   (answer: (context: AccountContext) => Answer | Promise<Answer>): Route =>
   (request, world) => {
@@ -53,13 +53,13 @@ export const isAdult = (born: unknown, now: number) => {
   return day.getTime() <= now;
 };
 
-/** Whoever has closed or suspended their account is signed out everywhere, at the game too. */
+/** Signs a closed or suspended account out everywhere, also at the game back end. */
 export function endSessions({ accountService, tokens }: World, { id }: Account) {
   for (const sessions of [accountService.tokens, tokens])
     for (const [token, owner] of sessions) if (owner === id) sessions.delete(token);
 }
 
-/** Who checks the documents takes a minute. */
+/** Checking the documents takes a minute. */
 const CHECK_MS = 60_000;
 const papers = ['selfie', 'identity', 'address'];
 
@@ -86,11 +86,11 @@ export function verificationStatuses(account: Account, now: number) {
   };
 }
 
-/** Some have to prove first who they are. */
+/** Some accounts have to be verified first. */
 export const mayPlay = (account: Account, now: number) =>
   !account.needsVerification || verificationStatuses(account, now).verification_status === 'verified';
 
-/** An account as it is sent, with a token where the reply signs somebody in. */
+/** An account as it is sent. `jwt` is the token, if the reply signs the user in. */
 export const accountReply = (account: Account, now: number, jwt?: string): Answer => ({
   body: {
     data: {
@@ -129,7 +129,7 @@ export const accountReply = (account: Account, now: number, jwt?: string): Answe
 
 export const sendMail = (service: AccountWorld, mail: Mail) => void service.mails.unshift(mail);
 
-/** Sends a mail whose link leads into the app that asked for it. */
+/** Sends a mail with a link into the app that made the request. */
 export function sendLink(
   service: AccountWorld,
   { headers }: SandboxRequest,

@@ -98,7 +98,7 @@ function saveDevice({ request, account, service, world }: AccountContext): Answe
     id: existing?.id ?? newId(service),
     updated_at: time,
   } as Device;
-  // A phone that changes hands takes its record along.
+  // A device belongs only to the account that saved it last.
   for (const one of service.accounts) one.devices = one.devices.filter((other) => other.id !== device.id);
   account.devices.push(device);
   return { status: existing ? 200 : 201, body: device };

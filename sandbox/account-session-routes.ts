@@ -1,4 +1,4 @@
-// The account service's doors: signing in and up, links from mails, passwords.
+// Sessions at the account service: signing in and up, links from mails, passwords.
 import {
   accountReply,
   bodyFields,
@@ -17,7 +17,7 @@ import type { World } from './world';
 const wrongCredentials: Answer = { status: 401, body: { message: 'Invalid email or password' } };
 const UNCONFIRMED = 1;
 
-/** Who didn't get the answer to a renewal has this long to ask again. */
+/** An old token still works for so long after its renewal: the answer with the new one may have been lost. */
 const TOKEN_GRACE_MS = 600_000;
 
 const accountByEmail = ({ accounts }: AccountWorld, email: unknown) =>
@@ -52,7 +52,7 @@ export const accountSessionRoutes: Routes<World> = {
     return signInRefusal(account, now) ?? accountReply(account, now, openAccountSession(service, account));
   },
   'POST /account/api/v1/sessions/operator': ({ headers }, { accountService: service, now }) => {
-    // A host application vouches for a user by a token that holds the account's id.
+    // A host app signs its user in by a token, which contains the account's id.
     const account = service.accounts.find(({ id }) => headers['x-operator-jwt'] === `operator-${id}`);
     if (!account) return { status: 401, body: { errors: [{ detail: 'The token has expired' }] } };
     return signInRefusal(account, now) ?? accountReply(account, now, openAccountSession(service, account));
@@ -96,7 +96,7 @@ export const accountSessionRoutes: Routes<World> = {
   'POST /account/api/v1/accounts/request_password_reset': (request, { accountService: service }) => {
     const account = accountByEmail(service, bodyFields(request).email);
     if (account) sendLink(service, request, account, 'reset');
-    return { status: 204 }; // whether an address is known is nobody's business
+    return { status: 204 }; // also for an unknown address, so as not to reveal which ones have an account
   },
   'PUT /account/api/v1/accounts/reset_password': (request, { accountService: service }) => {
     const { password, password_confirmation, reset_password_token } = bodyFields(request, 'user');

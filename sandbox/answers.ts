@@ -1,4 +1,4 @@
-// What the routes of the game back end share: the season that a request is for, who asks, refusals and pages.
+// What the routes of the game back end share: a request's season and user, refusals, and lists in pages.
 import type { Answer, SandboxRequest } from './http';
 import { odd } from './odd';
 import type { Period } from './seed/periods';
@@ -7,12 +7,12 @@ import { type SeasonWorld, seasonKey, type World } from './world';
 
 type Route = (request: SandboxRequest, world: World) => Answer | Promise<Answer>;
 
-/** Fields come with their own messages where a form was refused. */
+/** `errors` has messages for the fields of a form. */
 export const refuse = (status: number, error: string, errors?: Record<string, string[]>): Answer => ({
   status,
   body: { error_code: status, error, ...(errors && { errors }) },
 });
-/** What was asked can't be done, and why. */
+/** Refuses a request about a team, with a titled error. */
 export const refuseForm = (title: string): Answer => ({ status: 422, body: { errors: [{ title: [title] }] } });
 export const notFound = refuse(404, 'Not Found');
 export const notVerified = refuse(401, 'User has not got free play access');
@@ -25,7 +25,7 @@ export const inSeason =
     return found ? answer(request, found, world) : notFound;
   };
 
-/** Who is signed in with the token of a request. */
+/** The user whose token a request has. Undefined without one, and once the token has expired. */
 export function userOf({ headers }: SandboxRequest, { tokens, tokenEnds, users, now }: World): GameUser | undefined {
   const token = String(headers['x-auth-token']);
   if ((tokenEnds.get(token) ?? now) < now) return undefined;
@@ -33,7 +33,7 @@ export function userOf({ headers }: SandboxRequest, { tokens, tokenEnds, users, 
   return users.find((user) => user.external_id === id);
 }
 
-/** Answers only to who is signed in. */
+/** Refuses anonymous requests. */
 export const forUser = (
   answer: (request: SandboxRequest, season: SeasonWorld, user: GameUser, world: World) => Answer | Promise<Answer>,
 ) =>
@@ -42,22 +42,22 @@ export const forUser = (
     return user ? answer(request, season, user, world) : refuse(401, 'Unauthorized');
   });
 
-/** Both ids of a user in one text, as other people's data names them. */
+/** Both ids of a user in one text, by which requests and replies name other users. */
 export const globalIdOf = ({ external_id, id }: Pick<GameUser, 'external_id' | 'id'>) => `${external_id}-${id}`;
 
 /**
- * Real services send odd things: nothing in place of an item, texts that are empty or far too long, kinds that nobody knows.
- * So do these lists, and every screen meets them.
+ * Adds null and items with the `spoilt` values to a list. Real services, too, send empty or far too long texts and unknown kinds, so
+ * every screen has to cope with them.
  */
 export const withOddItems = <Item extends object>(
   items: readonly Item[],
   ...spoilt: { [Key in keyof Item]?: unknown }[]
 ): unknown[] => [...items, null, ...spoilt.map((values, index) => odd({ ...items[0], id: 9001 + index, ...values }))];
 
-/** A game period as it is sent. When it ends, only the sandbox knows. */
+/** A game period as it is sent. Its end is known only to the sandbox. */
 export const periodReply = ({ ends_at: _, ...period }: Period) => period;
 
-/** Accents and capitals make no difference to who searches. */
+/** For searches, which ignore accents and capitals. */
 export const toPlainLetters = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 
 export function pageOf<Item>(items: readonly Item[], query: URLSearchParams) {

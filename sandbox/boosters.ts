@@ -1,4 +1,4 @@
-// What can be played on a team: a turbo driver all season long, a mega driver and a wildcard once in each half of it.
+// The boosters that a team can play: a turbo driver all season long, a mega driver and a wildcard once in each half of it.
 import type { PickedTeam } from './picked-teams';
 import type { SeasonWorld } from './world';
 
@@ -8,7 +8,7 @@ export const WILDCARD = { ids: [3, 5], name: 'WildcardBooster', substitutions_ca
 
 const MONTH = 30 * 86_400_000;
 
-/** From when and until when the boosters of each half can be played. */
+/** When the boosters of each half can be played. */
 export function datesOfHalves({ periods }: SeasonWorld) {
   const [first, middle, last] = [periods[0], periods[periods.length / 2 - 1], periods.at(-1)];
   const opening = new Date(Date.parse(first?.starts_at ?? '') - MONTH).toISOString();
@@ -20,7 +20,7 @@ export function datesOfHalves({ periods }: SeasonWorld) {
 
 type BoosterChoice = Pick<PickedTeam, 'game_period_id' | 'mega' | 'hasWildcard'>;
 
-/** The ids of the boosters that a team plays by choice. */
+/** The ids of a team's mega driver and wildcard in a game period, or null. */
 export function boosterIdsOf({ periods }: SeasonWorld, { game_period_id, mega, hasWildcard }: BoosterChoice) {
   const half = game_period_id <= periods.length / 2 ? 0 : 1;
   return {
@@ -29,7 +29,7 @@ export function boosterIdsOf({ periods }: SeasonWorld, { game_period_id, mega, h
   };
 }
 
-/** The same of several teams. */
+/** The ids of all mega drivers and wildcards that these teams have played. */
 export const usedBoosterIds = (season: SeasonWorld, teams: readonly BoosterChoice[]) => [
   ...new Set(teams.flatMap((team) => Object.values(boosterIdsOf(season, team)).filter((id) => id !== null))),
 ];

@@ -1,4 +1,4 @@
-// Competitions, seasons, game periods, sessions, circuits and standings, in the keys of the game back end.
+// The game back end's competitions, seasons, game periods, sessions, circuits and standings.
 import { currentPeriod, isOver } from './advance';
 import { inSeason, notFound, periodReply, withOddItems } from './answers';
 import type { Routes } from './http';

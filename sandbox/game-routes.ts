@@ -37,7 +37,7 @@ const gameByUid = ({ games }: SeasonWorld, uid: unknown) =>
 
 const invalid = (field: string, message: string) => refuse(422, message, { [field]: [message] });
 
-/** What may be said of a game at any time, and its rules, which are settled before it starts. */
+/** The values that a request gives a game. Rules are left out once they are settled. */
 function changesOf(body: Json): Partial<Game> {
   const imageOf = (id: unknown) => (gameImages.find((image) => String(image.id) === String(id)) as GameImage) ?? null;
   const periods = (body.game_period_ids as unknown[] | undefined)?.map(Number);
@@ -66,7 +66,7 @@ function changesOf(body: Json): Partial<Game> {
 
 const MAX_LIVE_ENTRIES = 10;
 
-/** What nobody changes once others have entered the game, or it has started. */
+/** These can't change once other users have entered the game, or it has started. */
 const rules = ['is_contest', 'is_one_on_one', 'multi_entry_limit', 'game_period_ids'] as const satisfies (keyof Game)[];
 
 function areRulesSettled({ entries }: SeasonWorld, game: Game) {
@@ -170,7 +170,7 @@ const entriesIn = (isContest: boolean) =>
 
 const MAX_PICTURE_BYTES = 512 * 1024;
 
-/** The maker's own pictures come as a form, whatever else changes as JSON. */
+/** Stores pictures that the creator has uploaded. They are sent as a form, all other changes as JSON. */
 async function storePictures(form: FormData, game: Game): Promise<Answer | undefined> {
   for (const use of ['avatar', 'background'] as const) {
     const field = `user_uploaded_${use}_image`;
@@ -183,7 +183,7 @@ async function storePictures(form: FormData, game: Game): Promise<Answer | undef
   return undefined;
 }
 
-/** Answers to the maker of a game. */
+/** Refuses requests that aren't from the game's creator. */
 const forCreator = (answer: (request: SandboxRequest, season: SeasonWorld, game: Game) => Answer | Promise<Answer>) =>
   forUser((request, season, user) => {
     const game = gameByUid(season, request.params.id);

@@ -1,4 +1,4 @@
-// A filter is sent to the back end and looked for in the cache: both must mean the same games.
+// The back end and the cache both filter games: they have to find the same ones.
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { gameCalls } from '../src/data/calls/game-calls';
 import { reads } from '../src/data/reads';
@@ -18,7 +18,7 @@ beforeAll(async () => {
   for (const game of sandbox.levers.world.seasons.get('motorsport/2026')?.games ?? []) {
     game.max_entries = null; // a full one is sent, but not shown
     game.country_whitelist = undefined;
-    game.trending_now_value = game.id; // of equal ones, either may be the last that fits
+    game.trending_now_value = game.id; // with equal values, it would be uncertain which games fit on the page
   }
   await load(reads.season, season, app, 'neverUseCache');
 });
@@ -38,7 +38,7 @@ test('a section of team leagues has games, though the lobby leaves them out', as
   expect(await load(reads.lobbySection, teams, app, 'neverUseCache')).not.toEqual([]);
 });
 
-test.each(filters)('%j finds the same games here and there', async (filter) => {
+test.each(filters)('%j finds the same games in the cache and at the back end', async (filter) => {
   const fullFilter = { ...season, status: 'upcoming' as const, ...filter };
   const shown = await load(reads.foundGames, fullFilter, app, 'neverUseCache');
   const reply = await app.remote.send(gameCalls.games({ ...season, query: gamesQuery(fullFilter, 25) }));
@@ -47,7 +47,7 @@ test.each(filters)('%j finds the same games here and there', async (filter) => {
   expect(shown.map((game) => game.name).sort()).toEqual(sent.map((game) => game.name).sort());
 });
 
-test('a weekend finds the contests of its days', async () => {
+test('a filter for a weekend finds the contests of its days', async () => {
   const day = sandbox.levers.world.seasons
     .get('motorsport/2026')
     ?.shortPeriods.find(({ state }) => state === 'default');
@@ -60,7 +60,7 @@ test('a weekend finds the contests of its days', async () => {
   expect(reply.body, 'without its days').toEqual({ leagues: [] });
 });
 
-test('the back end is asked from three letters on', async () => {
+test('a search is sent to the back end from three letters on', async () => {
   const countAfter = async (search: string) => {
     await load(reads.foundGames, { ...season, status: 'upcoming', search }, app, 'neverUseCache');
     return (await (await fetch(`${sandbox.url}/sandbox/requests`)).json()).length;
@@ -70,7 +70,7 @@ test('the back end is asked from three letters on', async () => {
   expect(await countAfter('cup')).toBe(before + 1);
 });
 
-test('the contest of a day is among the first games that are found while it is raced, and alone among those in play', async () => {
+test('a contest in play is among the first games found, and the only one with the filter for games in play', async () => {
   const day = sandbox.levers.world.seasons
     .get('motorsport/2026')
     ?.shortPeriods.find(({ state }) => state === 'default');

@@ -4,7 +4,7 @@ import type { Game } from './seed/games';
 
 type Predicate = (game: Game) => boolean;
 
-/** The days of the sixth weekend are 601 and 602. */
+/** 6 for the sixth weekend, 6.01 and 6.02 for its days, whose ids are 601 and 602. */
 const seasonOrderOf = (periodId: number) => (periodId > 100 ? periodId / 100 : periodId);
 
 const attributes: Record<string, Predicate> = {

@@ -56,7 +56,7 @@ const draft = {
   gamePeriodIds: ['7', '9', '11'],
 };
 
-test('a private league of chosen periods: made, found by its code, entered, full, left, changed and deleted', async () => {
+test('a private league of chosen periods is created, found by its code, entered, full, left, changed and deleted', async () => {
   const made = await save(driver, draft);
   expect(made).toMatchObject({
     ...draft,
@@ -90,7 +90,7 @@ test('a private league of chosen periods: made, found by its code, entered, full
   await expect(gameOf(driver, made.id)).rejects.toMatchObject({ code: 404 });
 });
 
-test('once a friend is in a league, its creator changes its name and its total, and no rule of it', async () => {
+test('once another user is in a league, its creator can change its name and its size, but no rule', async () => {
   const made = await save(driver, { ...draft, isPublic: true, gamePeriodIds: ['7', '9'] });
   await enter(driver, made);
   const several = await save(driver, { ...made, entriesLimit: 3 });
@@ -104,7 +104,7 @@ test('once a friend is in a league, its creator changes its name and its total, 
     await expect(save(driver, { ...several, ...change })).rejects.toMatchObject({ code: 422 });
 });
 
-test('a contest without a limit is renamed while it is raced', async () => {
+test('a contest without a limit can be renamed while it is in play', async () => {
   const { seasons, now } = sandbox.levers.world;
   const { games = [], shortPeriods = [] } = seasons.get('motorsport/2026') ?? {};
   const day = shortPeriods.find(({ starts_at }) => Date.parse(starts_at) > now);
@@ -117,7 +117,7 @@ test('a contest without a limit is renamed while it is raced', async () => {
   expect(await save(driver, { ...raced, name: 'Sunday Drivers' })).toMatchObject({ name: 'Sunday Drivers' });
 });
 
-test('a closed game period takes no new games and no entries into its contests; a started league changes its name only', async () => {
+test('a closed game period refuses new games and contest entries, and a started league can change only its name', async () => {
   await expect(save(driver, { ...draft, gamePeriodIds: ['2', '9'] })).rejects.toMatchObject({ code: 422 });
   const games = sandbox.levers.world.seasons.get('motorsport/2026')?.games ?? [];
   const contest = games.find((game) => game.is_contest && game.is_finished);
@@ -134,7 +134,7 @@ test('a closed game period takes no new games and no entries into its contests; 
   await expect(save(driver, { ...started, status: 'upcoming', entriesLimit: 3 })).rejects.toMatchObject({ code: 422 });
 });
 
-test('a user is in the leagues of the own country and the favourite team, and moves with a change of these', async () => {
+test('after a change of country or favourite team, the user is in the leagues of the new ones', async () => {
   const { saveGameUser, saveFavouriteTeam } = userOperations;
   const ownCountryAndTeam = async () => {
     const own = await load(gameReads.ownGames, season, driver, fresh);
@@ -145,7 +145,7 @@ test('a user is in the leagues of the own country and the favourite team, and mo
   await saveGameUser({ ...season, user: { ...user, countryId: 'ES' } }, driver);
   await saveFavouriteTeam({ ...season, teamId: '1' }, driver);
   expect((await ownCountryAndTeam()).sort()).toEqual(['1', 'ES']);
-  await saveGameUser({ ...season, user: { ...user, countryId: 'NO' } }, driver); // nobody has come from there before
+  await saveGameUser({ ...season, user: { ...user, countryId: 'NO' } }, driver); // a country that has no league yet
   expect((await ownCountryAndTeam()).sort()).toEqual(['1', 'NO']);
 });
 

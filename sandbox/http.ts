@@ -6,7 +6,7 @@ export interface SandboxRequest {
   path: string;
   query: URLSearchParams;
   headers: IncomingMessage['headers'];
-  /** The body's JSON or its form, if there is one. */
+  /** The parsed JSON, a form, or another text. Undefined without a body. */
   body: unknown;
   /** The values of the path's ":name" parts. */
   params: Record<string, string>;
@@ -18,7 +18,7 @@ export interface Answer {
   body?: unknown;
 }
 
-/** Like 'GET /game/:competition/:season/games'. */
+/** By method and path, like 'GET /game/:competition/:season/games'. */
 export type Routes<World> = Record<string, (request: SandboxRequest, world: World) => Answer | Promise<Answer>>;
 
 interface Match<World> {
@@ -47,11 +47,9 @@ export function compileRoutes<World>(routes: Routes<World>) {
   };
 }
 
-/** An uploaded picture as an address that shows it. */
 export const dataUrlOf = async (file: File) =>
   `data:${file.type};base64,${Buffer.from(await file.arrayBuffer()).toString('base64')}`;
 
-/** JSON, or a form with files. */
 export async function readBody(request: IncomingMessage): Promise<unknown> {
   const chunks: Buffer[] = [];
   for await (const chunk of request) chunks.push(chunk as Buffer);

@@ -1,4 +1,4 @@
-// Who stands where in a game: computed from what has happened by the time of the request.
+// The leaderboards of games, computed from the events up to the time of the request.
 import { currentPeriod } from './advance';
 import { globalIdOf, inSeason, notFound, toPlainLetters, userOf, withOddItems } from './answers';
 import { usedBoosterIds } from './boosters';
@@ -26,7 +26,7 @@ interface Standing extends Entrant {
   rank: number;
 }
 
-/** Everyone in a game by their points in a game period, or in all that the game covers. */
+/** All entrants of a game, ranked by their points in a game period, or in all that the game covers. */
 function standingsOf(season: SeasonWorld, game: Game, period: string, world: World): Standing[] {
   const periods = game.game_period_ids.filter((id) => period === OVERALL || String(id) === period);
   const points = pointsByPlayer(season, world, periods);
@@ -51,7 +51,7 @@ const isSame = (a: Entrant, b: Entrant) => a.user === b.user && a.slot === b.slo
 export const rankOf = (season: SeasonWorld, game: Game, entrant: Entrant, world: World) =>
   standingsOf(season, game, OVERALL, world).find((one) => isSame(one, entrant))?.rank ?? -1;
 
-/** Over the season, an entrant is told with the team of now; in a contest, with what was picked for it. */
+/** Contains the entrant's team of the period, or else the current one; in a contest, the one that was picked for it. */
 function rankingReply(season: SeasonWorld, game: Game, standing: Standing, periodId = OVERALL) {
   const { user, slot, score, rank } = standing;
   const teamPeriodId = game.is_contest ? game.start_game_period_id : periodId;
@@ -75,7 +75,7 @@ function rankingReply(season: SeasonWorld, game: Game, standing: Standing, perio
   };
 }
 
-/** Every other game names the current game period in each line of its leaderboards, whichever they are about. */
+/** In every other game, each line has the current game period's id, whichever period the leaderboard is about. */
 const withCurrentPeriod = (season: SeasonWorld, { id }: Game, item: ReturnType<typeof rankingReply>) =>
   id % 2 ? item : { ...item, game_period_id: currentPeriod(season).id };
 

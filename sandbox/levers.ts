@@ -1,4 +1,4 @@
-// What tests and people who try the app can do to the sandbox: reset it, break it, move its time, and see what it received.
+// Requests to `/sandbox`: tests and developers reset it, let calls fail, move its clock, and see what it received.
 import type { ServerResponse } from 'node:http';
 import { requestFault } from './contract/check';
 import type { SandboxRequest } from './http';
@@ -8,21 +8,21 @@ import { scenarios, type World } from './world';
 
 interface Fault {
   method?: string;
-  /** Requests whose path holds this text. */
+  /** Affects requests whose path contains this text. */
   path: string;
-  /** Strikes the app's own files instead of the back ends; its page is called "/index.html". */
+  /** Affects the app's own files instead of the back ends. Its page is "/index.html". */
   isFile?: boolean;
-  /** What is answered in place of the back end, with an empty object where no body is given. */
+  /** Replaces the back end's answer. The default `body` is an empty object. */
   status?: number;
   headers?: Record<string, string>;
   body?: unknown;
   delayMs?: number;
-  /** The request waits for "release". */
+  /** The request waits for `POST /sandbox/release`. */
   isHeld?: boolean;
   drop?: boolean;
-  /** The back end does what it is asked, and only its answer is another one, or is lost. */
+  /** The back end still does what was requested: only its answer is replaced or lost. */
   isAccepted?: boolean;
-  /** How often it strikes; always when not given. */
+  /** How many requests it affects. All when left out. */
   times?: number;
 }
 
@@ -30,7 +30,7 @@ interface Received {
   method: string;
   path: string;
   query: Record<string, string | string[]>;
-  /** The version and the number of the build that asks. */
+  /** The app's version and build number, as "0.1.0 (140)". */
   build: string;
   body?: unknown;
 }
@@ -38,7 +38,7 @@ interface Received {
 const MAX_RECEIVED = 1000;
 const secret = /password|token|jwt|secret|key$|^iban$/i;
 
-/** What it received, without what nobody may see. */
+/** Hides passwords, tokens and other secrets. */
 const withoutSecrets = (value: unknown): unknown => {
   if (Array.isArray(value)) return value.map(withoutSecrets);
   if (typeof value !== 'object' || value === null) return value;
@@ -47,16 +47,16 @@ const withoutSecrets = (value: unknown): unknown => {
   );
 };
 
-/** What becomes of a request that a fault has struck. */
+/** How a request is answered that a fault affects. */
 interface FaultAnswer {
-  /** The back end has still to do what it was asked. */
+  /** True if the back end still has to do what was requested. */
   isAccepted: boolean;
   answer(response: ServerResponse): void;
 }
 
 export class Levers {
   world: World;
-  /** What the app has asked and the sandbox has answered against the contract of the back ends. */
+  /** How requests and replies have broken the contract of the back ends. */
   readonly contractFaults: string[] = [];
   private clockOffset = 0;
   private faults: Fault[] = [];
@@ -74,7 +74,7 @@ export class Levers {
     return Date.now() + this.clockOffset;
   }
 
-  /** Notes what a back end is asked. Gives why it wouldn't take it, if it wouldn't. */
+  /** Records a request to a back end. Returns how it breaks the contract, if it does. */
   receive({ method, path, query, headers, body }: SandboxRequest): string | undefined {
     const values = Object.fromEntries(
       [...new Set(query.keys())].map((key) => [key, key.endsWith('[]') ? query.getAll(key) : (query.get(key) ?? '')]),
@@ -88,7 +88,7 @@ export class Levers {
     return contractFault;
   }
 
-  /** Lets a fault strike a request. Nothing when the request is to be answered as always, perhaps later. */
+  /** Applies the first fault that fits a request. Undefined if the back end is to answer as usual, perhaps after a delay. */
   async applyFault(method: string, path: string, isFile = false): Promise<FaultAnswer | undefined> {
     const isOf = (one: Fault) => path.includes(one.path) && Boolean(one.isFile) === isFile;
     const fault = this.faults.find((one) => isOf(one) && (one.method ?? method) === method);

@@ -1,4 +1,4 @@
-// The points of a running game period, for the teams of who asks and for all other players.
+// The points of a running game period, for the players in the user's teams and for all others.
 import { forUser } from './answers';
 import type { Routes } from './http';
 import { isRunning, teamOf } from './picked-teams';
@@ -7,7 +7,7 @@ import { eventsSoFar, periodById, scoreOf } from './scores';
 import type { Period } from './seed/periods';
 import type { World } from './world';
 
-/** In every other weekend, answers have no more than the user's own players. */
+/** In every other weekend, answers have only the players in the user's teams. */
 const includesAllPlayers = ({ id, parent_game_period_id = id }: Period) => parent_game_period_id % 2 === 0;
 
 export const liveRoutes: Routes<World> = {

@@ -19,14 +19,14 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.stop());
 
-/** So many hours after the teams of a weekend were locked. */
+/** Moves the sandbox's clock to so many hours after the teams of a weekend were locked. */
 async function setClockAfterLock(hours: number, weekend = 6) {
   const lock = sandbox.levers.world.seasons.get('motorsport/2026')?.periods[weekend - 1]?.starts_at ?? '';
   const now = new Date(Date.parse(lock) + hours * 3_600_000).toISOString();
   await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
 }
 
-/** The app with all that points go to; a new one asks the back end for everything. */
+/** Starts the app with an empty cache, and fetches all rows that live points change. */
 async function start() {
   services = await startApp(sandbox.url);
   await load(reads.pickablePlayers, { ...scope, playerIds: [] }, services, 'neverUseCache');
@@ -42,11 +42,11 @@ const teams = async (strategy: 'localDataOnly' | 'neverUseCache' = 'localDataOnl
     picks: team.pickedPlayers.map((pick) => pick.score),
   }));
 
-/** What the season has brought the first team, by the events that the app knows. */
+/** The first team's points in the season, as the sum of its events. */
 const scoredInSlot = async (strategy: 'localDataOnly' | 'neverUseCache' = 'localDataOnly') =>
   pointsOf(await load(reads.slotEvents, { ...scope, slot: 1, type: 'team' }, services, strategy));
 
-test('live points reach teams, slots, summaries and events, however often they come', async () => {
+test('live points update teams, slots, summaries and events, and count once if they are fetched twice', async () => {
   const before = await start();
   const scored = await scoredInSlot('neverUseCache');
   const update = () => fetchLiveScores({ ...weekend, isOverall: true }, services);
@@ -74,7 +74,7 @@ test('live points reach teams, slots, summaries and events, however often they c
   expect(await start()).toEqual(live);
 });
 
-test('a rival keeps the points of all players in a weekend whose answers tell only of the own ones', async () => {
+test("another user's team keeps its points when live answers have only the signed-in user's players", async () => {
   await setClockAfterLock(25, 7);
   services = await startApp(sandbox.url);
   const period = { ...scope, gamePeriodId: '7' };

@@ -1,4 +1,4 @@
-// One odd item spoils only itself, whichever list of whichever reply it is in.
+// An invalid item, in any list of any reply, doesn't change how all others are stored.
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { GameCall } from '../src/data/calls/game-call';
 import { gameCalls } from '../src/data/calls/game-calls';
@@ -15,7 +15,7 @@ import { startApp } from './test-app';
 const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 const listed = gamesQuery({ status: 'upcoming' }, 25);
 const ofTeam = { slot: 1, user_global_id: 'u1-1' };
-/** What calls are given by those who send them. */
+/** The queries with which the app sends these calls. */
 const queries: { [Name in keyof typeof gameCalls]?: Query } = {
   lobbyGames: listed,
   games: listed,
@@ -40,7 +40,7 @@ const callArgs = {
 
 const notItems = [null, 'text', 7, true, [], {}, { id: null }, { id: {} }];
 const oddValues = [null, '', 'red', 'x'.repeat(300), -7, {}, [], [null], { url: {} }, true];
-/** What tells one item from another. */
+/** The fields that identify an item. */
 const ids = [
   'id',
   'global_id',
@@ -54,7 +54,7 @@ const ids = [
 ];
 
 let number = 9000;
-/** Copies of an item under ids of their own, each with one odd value. */
+/** Copies of an item under ids of their own, each with one invalid value. */
 const spoiled = (item: JsonObject) =>
   Object.keys(item).flatMap((field) =>
     oddValues.map((value) => {
@@ -65,7 +65,7 @@ const spoiled = (item: JsonObject) =>
     }),
   );
 
-/** The same reply with odd items at the end of all its lists. */
+/** A copy of a reply with invalid items at the end of each list. */
 function withOddItems(reply: unknown): unknown {
   if (Array.isArray(reply)) {
     const [first] = reply;
@@ -98,7 +98,7 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.stop());
 
-/** Any call of the game back end, about the driver's team in a league that has started. */
+/** A call of the game back end, about the first user's team in a league that has started. */
 function callOf(name: string, make: (args: unknown) => GameCall) {
   const { games = [], entries = [] } = sandbox?.levers.world.seasons.get('motorsport/2026') ?? {};
   const isStarted = (id: number) => games.some((game) => game.id === id && game.is_started && !game.is_contest);
@@ -112,7 +112,7 @@ const lists = Object.entries(gameCalls as Record<string, (args: unknown) => Game
   return reader && !verb;
 });
 
-/** The app with what replies are read with, and what a call is answered. */
+/** Starts the app, fetches what replies refer to, and returns the reply to a call. */
 async function start(call: GameCall, reports: unknown[] = []) {
   const services = await startApp(sandbox.url, 'driver-token', (error) => void reports.push(error));
   const known = [gameCalls.season(season), gameCalls.boosters(season), gameCalls.players(season)];
@@ -123,10 +123,10 @@ async function start(call: GameCall, reports: unknown[] = []) {
 
 const isRecord = (value: JsonObject) => ids.some((id) => id in value);
 
-/** What says something by its absence: there is no favourite team, or a league is one of chosen periods. */
+/** Fields whose absence has a meaning: there is no favourite team, or a league covers chosen periods. */
 const needed = [...ids, 'current_partner_season', 'start_game_period_id', 'team'];
 
-/** What the records of a reply could do without. */
+/** All fields that the records of a reply may lack. */
 function keysIn(value: unknown): string[] {
   if (Array.isArray(value)) return value.flatMap(keysIn);
   if (!isObject(value)) return [];
@@ -141,7 +141,7 @@ const without = (value: unknown, key: string): unknown => {
   return Object.fromEntries(left.map(([own, inner]) => [own, without(inner, key)]));
 };
 
-/** Numbers, and what is true or false, may come as texts. The settings of push messages are kept as they are sent. */
+/** Numbers and booleans may be sent as texts. Thresholds stay: the app stores the settings of push messages as they are sent. */
 const asTexts = (reply: unknown) =>
   JSON.parse(JSON.stringify(reply), (key, value) =>
     /number|boolean/.test(typeof value) && !key.startsWith('threshold_') ? String(value) : value,
@@ -157,7 +157,7 @@ test.each(lists)('%s', async (name, make) => {
     return [...sound].filter((row) => !found.has(row));
   };
 
-  reports.length = 0; // the sandbox itself always sends a few odd items
+  reports.length = 0; // the sandbox itself always sends a few invalid items
   await storeReply(services, call, asTexts(reply));
   expect([...(await changed()), ...reports]).toEqual([]);
 
@@ -166,7 +166,7 @@ test.each(lists)('%s', async (name, make) => {
   expect(await changed()).toEqual([]);
   expect(reports).toHaveLength(JSON.stringify(odd) === JSON.stringify(reply) ? 0 : 1);
 
-  // What a reply leaves out stays as it was. Only the lines of a report have no ids: another one may stand in their place.
+  // A field that a reply lacks keeps its value. Only the lines of reports may be replaced, since they have no ids.
   for (const key of new Set(keysIn(reply))) await storeReply(services, call, without(reply, key));
   expect((await changed()).filter((row) => !row.startsWith('gamePeriodSummaryStat'))).toEqual([]);
 });

@@ -1,4 +1,4 @@
-// Real services send odd things, and so does the sandbox. What is odd on purpose is marked: the rest has to be sound.
+// Like real services, the sandbox sends some invalid items. They are marked, so that the contract is checked only for the others.
 
 const marked = new WeakSet<object>();
 
@@ -9,7 +9,7 @@ export function odd<Item extends object>(item: Item): Item {
 
 const isOdd = (value: unknown) => typeof value === 'object' && value !== null && marked.has(value);
 
-/** A reply as it is without them. Lists also hold nothing in place of an item. */
+/** A reply without its marked items, and without null in lists. */
 export function withoutOddItems(reply: unknown): unknown {
   if (Array.isArray(reply)) return reply.filter((item) => item !== null && !isOdd(item)).map(withoutOddItems);
   if (typeof reply !== 'object' || reply === null) return reply;

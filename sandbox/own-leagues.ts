@@ -1,5 +1,5 @@
-// The leagues of a country's people and of a team's supporters. Nobody enters them by hand: a user is in those of the own country
-// and of the favourite team, and moves with a change of these.
+// The leagues of countries and of teams. Users don't enter them: they are in those of their country and their favourite team, and
+// change leagues when one of these changes.
 import { currentPeriod, isOver } from './advance';
 import { addEntry, hasRoom, removeEntry } from './seed/entrants';
 import { type Game, newGame } from './seed/games';
@@ -10,7 +10,7 @@ type Kind = 'country' | 'team';
 
 const countryNames = new Intl.DisplayNames('en', { type: 'region' });
 
-/** For a country or a team that has none yet, until the end of the season. */
+/** The league covers the current game period and all later ones. */
 function createLeague(season: SeasonWorld, kind: Kind, to: string): Game {
   const ids = season.periods.filter((period) => !isOver(period)).map(({ id }) => id);
   const name = kind === 'country' ? countryNames.of(to) : season.teams.find(({ id }) => String(id) === to)?.name;

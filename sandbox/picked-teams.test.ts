@@ -1,4 +1,4 @@
-// The app reads and changes what belongs to a user, and is refused what the rules of the game forbid.
+// The app reads and changes a user's data, and the sandbox refuses what the rules of the game forbid.
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { rosterOperations } from '../src/data/operations/roster-operations';
 import { userOperations } from '../src/data/operations/user-operations';
@@ -38,7 +38,7 @@ test('one read gives a team with its players, boosters, slot and season', async 
   await loadRows('boosters', { ...scope, slot: 1 });
   const found = await loadRows('roster', team);
   expect(found).toHaveLength(1);
-  expect(reads.roster.rows(team, { ...scope, ...services.user() }).tables).toContain('picked_players'); // so a watched team follows its picks
+  expect(reads.roster.rows(team, { ...scope, ...services.user() }).tables).toContain('picked_players'); // a watched team follows its picks
   expect(found[0]).toMatchObject({
     slotInfo: { name: 'Dana Dynamics', slot: 1 },
     season: { uuid: '2026', maxSlots: 3 },
@@ -57,7 +57,7 @@ test('one read gives a team with its players, boosters, slot and season', async 
   );
 });
 
-/** Puts the dearest or the cheapest drivers into the team that the user has. */
+/** A draft of the user's team, with so many drivers replaced by the most expensive or the cheapest ones. */
 async function withSwaps(count: number, isDear: boolean) {
   const players = await loadRows('playersList', all);
   const [saved] = await loadRows('roster', team);
@@ -80,9 +80,9 @@ async function withSwaps(count: number, isDear: boolean) {
 
 test.each([
   ['driver-token', 1],
-  ['rival-token', 2], // who has no name, and whose saves are answered without the picks
+  ['rival-token', 2], // a user without a name, whose saves are answered without the picks
 ] as const)(
-  'a team saved with the %s is the new one everywhere, and each swap of one moment is in the log',
+  'a team saved with the %s is updated everywhere, and each swap of one save is in the log',
   async (token, id) => {
     services = await startApp(sandbox.url, token);
     const { saved, draft, substitutions } = await withSwaps(2, false);
@@ -107,7 +107,7 @@ test.each<[string, string, (draft: RosterDraft) => RosterDraft]>([
   ['over budget', 'The team is over budget', (draft) => draft],
   ['for a period that has begun', 'The game period is closed', (draft) => ({ ...draft, gamePeriodId: '5' })],
   [
-    'with a boosted player of others',
+    'with a boosted player who is not one of its drivers',
     'Only a driver of the team can be boosted',
     (draft) => ({ ...draft, turboPlayerId: '29' }),
   ],
@@ -116,7 +116,7 @@ test.each<[string, string, (draft: RosterDraft) => RosterDraft]>([
     'The booster has been used',
     (draft) => ({ ...draft, megaBoosterId: '2', megaPlayerId: draft.turboPlayerId }),
   ],
-])('a team %s is refused, and the saved one stays', async (fault, message, change) => {
+])('a team %s is refused, and the saved one is kept', async (fault, message, change) => {
   const { saved, draft } = await withSwaps(fault === 'over budget' ? 4 : 0, true);
   const saving = rosterOperations.saveRoster({ ...scope, draft: change(draft), saved }, services);
   await expect(saving).rejects.toMatchObject({ code: 422, errors: { base: [message] } });
@@ -134,7 +134,7 @@ test('transfers cost nothing before the lock, and more than a period allows are 
   throw new Error('Never refused');
 });
 
-test('whoever names a team or a user of others changes nothing', async () => {
+test("changes to another user's team or profile are refused", async () => {
   const { saved, draft } = await withSwaps(1, false);
   const others = { ...draft, id: 'motorsport:2026:210006' };
   await expect(rosterOperations.saveRoster({ ...scope, draft: others, saved }, services)).rejects.toMatchObject({
@@ -147,7 +147,7 @@ test('whoever names a team or a user of others changes nothing', async () => {
   await expect(userOperations.saveGameUser({ ...scope, user: rival }, services)).rejects.toMatchObject({ code: 404 });
 });
 
-test('a lineup costs what its players cost on its day, filled by the back end as well as saved', async () => {
+test('a lineup has the prices of its day, both when the back end fills it and when it is saved', async () => {
   const lineup = { type: 'lineup', slot: 1, gamePeriodId: '602' } as const;
   const positions = [...Array(5).fill('dr'), 'cr', 'cr'];
   const chosen = await rosterOperations.autopick(
@@ -202,7 +202,7 @@ test('each half of the season has a mega driver of its own', async () => {
   expect((await save(megas[1])).roster?.megaBooster?.uid).toBe(megas[1]?.uid);
 });
 
-test('a new name reaches the slot and the back end', async () => {
+test('a new name is shown in the slot and saved at the back end', async () => {
   const [saved] = await loadRows('roster', team);
   if (!saved) throw new Error('The sandbox has no team');
   await rosterOperations.renameRoster({ ...scope, roster: saved, name: 'Fresh Paint' }, services);
@@ -211,7 +211,7 @@ test('a new name reaches the slot and the back end', async () => {
   expect(await loadRows('roster', team)).toMatchObject([renamed]);
 });
 
-test('a rival’s team shows once its period has begun', async () => {
+test('another user’s team can be seen once its game period has begun', async () => {
   const rival = { ...scope, userId: 'u2', userExternalId: '2', slot: 1, type: 'team' } as const;
   expect(await loadRows('entrantRoster', { ...rival, gamePeriodId: '6' })).toEqual([]);
   const [found] = await loadRows('entrantRoster', { ...rival, gamePeriodId: '5' });
@@ -219,7 +219,7 @@ test('a rival’s team shows once its period has begun', async () => {
   expect(found?.pickedPlayers).toHaveLength(7);
 });
 
-test('favourites come once, follow what the user does, and belong to the user alone', async () => {
+test('favourites follow what the user chooses, and another user has favourites of their own', async () => {
   await Promise.all([loadRows('teams', scope), loadRows('teams', { ...scope, seasonUuid: '2025' })]);
   expect(await loadRows('favouriteTeam', scope)).toMatchObject([{ teamId: '2', team: { seasonUuid: '2026' } }]);
   await userOperations.saveFavouriteTeam({ ...scope, teamId: '4' }, services);

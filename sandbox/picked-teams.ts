@@ -21,7 +21,7 @@ export interface PickedTeam {
   hasWildcard: boolean;
   cash: number;
   substitutions: number;
-  /** Why the team has another turbo player than before, unless its user has chosen him. */
+  /** Set when the turbo player became too expensive, and another one took his place. */
   demotion?: { from_player_id: number; from_player_price: number; to_player_price: number };
 }
 
@@ -42,7 +42,7 @@ export interface Activity {
   activity_data?: Record<string, number | boolean | null>;
 }
 
-/** What a user wants a team to be. */
+/** A team as a user wants to save it. */
 export interface TeamDraft {
   user: Pick<GameUser, 'id' | 'external_id'>;
   slot: number;
@@ -64,7 +64,7 @@ const priceOf = (season: SeasonWorld, id: number, period: Period) => {
 const idOf = (user: Pick<GameUser, 'id'>, slot: number, period: Period) =>
   user.id * 100_000 + slot * 10_000 + period.id;
 
-/** The team of a slot in a game period; that of an earlier period goes on with its players, but not with its boosters. */
+/** The team of a slot in a game period. If none was saved, it is the last one, without its mega driver and wildcard. */
 export function teamOf(season: SeasonWorld, user: string, slot: number, period: Period): PickedTeam | undefined {
   const own = season.pickedTeams.filter((team) => team.user_external_id === user && team.slot === slot);
   const found = own.find((team) => team.game_period_id === period.id);
@@ -84,7 +84,7 @@ export function teamOf(season: SeasonWorld, user: string, slot: number, period: 
   };
 }
 
-/** A turbo player who has become too dear gives way to the dearest driver of his team who is not. */
+/** Replaces a turbo player who has become too expensive by the most expensive driver of the team who hasn't. */
 function demote(season: SeasonWorld, { turbo, picks }: PickedTeam, period: Period) {
   const price = priceOf(season, turbo, period);
   const others = picks
@@ -108,7 +108,7 @@ export const teamsIn = (season: SeasonWorld, { external_id }: Pick<GameUser, 'ex
 export const worthOf = (season: SeasonWorld, players: readonly { player_id: number }[], period: Period) =>
   roundToTenths(players.reduce((sum, { player_id }) => sum + priceOf(season, player_id, period), 0));
 
-/** The team of anybody in a game. The crowd's are the same all season. */
+/** The team of any entrant. Those of generated users are the same all season. */
 export function teamOfEntrant(season: SeasonWorld, entrant: Entrant, period: Period): PickedTeam | undefined {
   const { user, slot } = entrant;
   if (!isGenerated(user)) return teamOf(season, user.external_id, slot, period);
@@ -136,14 +136,14 @@ export function teamOfEntrant(season: SeasonWorld, entrant: Entrant, period: Per
   };
 }
 
-/** Anybody's team by the id that its replies carry. */
+/** The team of any user, by the id that it has in replies. */
 export function teamById(season: SeasonWorld, { users }: World, id: number): PickedTeam | undefined {
   const user = users.find((one) => one.id === Math.floor(id / 100_000));
   const period = periodById(season, id % 10_000);
   return user && period && teamOfEntrant(season, { user, slot: Math.floor(id / 10_000) % 10 }, period);
 }
 
-/** Why a team can't be like this, if it can't. */
+/** Why the rules forbid a team. Undefined if they allow it. */
 export function validateTeam(season: SeasonWorld, draft: TeamDraft, period: Period): string | undefined {
   const { players, turbo, mega, slot } = draft;
   const places = season.positions.flatMap(({ id, quantity }) =>
@@ -173,7 +173,7 @@ export function validateTeam(season: SeasonWorld, draft: TeamDraft, period: Peri
   return made > limit ? 'There are too many transfers' : undefined;
 }
 
-/** Players are bought and sold at the price of the day. */
+/** Players are bought and sold at their current price. */
 function cashAfter(season: SeasonWorld, draft: TeamDraft, period: Period, before: PickedTeam | undefined) {
   const budget = typeFor(period) === 'team' ? season.season.initial_budget : season.season.lineups_initial_budget;
   const total = before ? before.cash + worthOf(season, before.picks, period) : budget;
@@ -190,7 +190,7 @@ const swapsOf = ({ players }: TeamDraft, { picks }: PickedTeam) => {
   });
 };
 
-/** Makes a team as it is wished, once nothing speaks against it, and notes what was done. */
+/** Saves a team that `validateTeam` allows, and logs what has changed. */
 export function pickTeam(season: SeasonWorld, draft: TeamDraft, period: Period, date: string): PickedTeam {
   const before = teamOf(season, draft.user.external_id, draft.slot, period);
   const swaps = before ? swapsOf(draft, before) : [];
@@ -259,7 +259,7 @@ export function pointsOf(season: SeasonWorld, world: World, team: PickedTeam, pe
   };
 }
 
-/** What a user's team brings in a game period, or in the day of one. */
+/** A team's points in a game period, or in a day of one. */
 export function pickedScore(season: SeasonWorld, world: World, { user, slot }: Entrant, periodId: number): number {
   const period = periodById(season, periodId);
   const picked = period && periodById(season, period.parent_game_period_id ?? period.id);

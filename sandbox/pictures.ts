@@ -22,7 +22,7 @@ const repeat = (count: number, mark: (index: number) => string) =>
   Array.from({ length: count }, (_, i) => mark(i)).join('');
 const sun = '<circle cx="150" cy="44" r="13" fill="#fff5d8"/>';
 
-/** What is seen, under a sky that ends in this colour. */
+/** The views for covers. `horizon` is the colour at the sky's lower end. */
 const scenes = {
   track: {
     horizon: '#ffd9a0',
@@ -62,11 +62,11 @@ const cover = (paint: Paint, scene: Scene) =>
 const helmet = (paint: Paint) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48"><path fill="#dfe5ee" d="M0 0h48v48H0z"/><path fill="${paints[paint]}" d="M24 8C14 8 8 15 8 24c0 5 1 9 3 12 1 2 3 3 5 3h15c3 0 5-1 6-3 2-3 3-7 3-12 0-9-6-16-16-16z"/><path fill="#fff" d="M22 8h5l2 12h-8z"/><path fill="#1b2129" d="M12 21h27c1 0 1 9-2 9H15c-3 0-4-9-3-9z"/><path fill="#fff6" d="M16 23h9l-3 5h-5z"/></svg>`;
 
-/** The name of a cover or of a paint becomes the name of a file. */
+/** `name` is that of a cover, or of a helmet's paint. */
 export const pictureUrl = (kind: 'cover' | 'helmet', name: string) =>
   `/sandbox/pictures/${kind}/${name.replace(' ', '-')}.svg`;
 
-/** What lies at such an address; nothing when it is none. */
+/** The SVG at such an address. Undefined for other addresses. */
 export function pictureAt(path: string): string | undefined {
   const [, paint = '', scene] = /^\/sandbox\/pictures\/(?:cover|helmet)\/(\w+)(?:-(\w+))?\.svg$/.exec(path) ?? [];
   if (!Object.hasOwn(paints, paint)) return undefined;

@@ -1,4 +1,4 @@
-// Players with their prices, events and charts, in the keys of the game back end. Prices and scores go out enciphered.
+// The game back end's players, with their prices, events and charts. Prices and scores are sent encrypted.
 import { forUser, inSeason, notFound, refuseForm, withOddItems } from './answers';
 import type { Answer, Routes } from './http';
 import { isRunning, type PickedTeam, teamById, teamOf } from './picked-teams';
@@ -45,7 +45,7 @@ function playersReply(season: SeasonWorld, world: World, period: Period | undefi
   });
 }
 
-/** Fills the empty places, each with the dearest player for whom the others' shares needn't be touched. */
+/** Fills the empty places, each with the most expensive player within an equal share of the budget that is left. */
 function autopick(query: URLSearchParams, season: SeasonWorld, world: World, period: Period | undefined): Answer {
   const wanted = query.getAll('empty_positions[]');
   const picked = new Set(query.getAll('already_picked_player_ids[]').map(Number));
@@ -72,7 +72,6 @@ function autopick(query: URLSearchParams, season: SeasonWorld, world: World, per
 /** An event as the back end sends it, without the time from which it counts. */
 export const eventReply = ({ at: _, ...event }: ScoringEvent) => event;
 
-/** What the picks of a team have done in its game period. */
 const eventsOfTeam = (season: SeasonWorld, world: World, { game_period_id, picks }: PickedTeam) =>
   eventsSoFar(season, world, periodById(season, game_period_id))
     .filter((event) => picks.some((pick) => pick.player_id === event.player_id))
@@ -111,7 +110,7 @@ function scoresByRaceWeek(season: SeasonWorld, playerId: number) {
 
 const HOURS = 48;
 
-/** How the price and the mood have moved: a point an hour, up to what they are now. */
+/** How the price and the sentiment have moved: a value for each hour, up to the current ones. */
 function chartReply(season: SeasonWorld, player: Player) {
   const random = new Random(player.id);
   const randomWalk = (now: number, step: number) => {

@@ -1,4 +1,4 @@
-// Enciphers what the back end protects, with the key that the sandbox's build of the app knows.
+// Encrypts what the back end protects, such as prices, with the key from `.env.sandbox`.
 import { createCipheriv } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { parseEnv } from 'node:util';

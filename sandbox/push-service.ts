@@ -1,4 +1,4 @@
-// Plays the service that brings push messages: every browser has a token, and gets its messages while the app is open there.
+// Stands in for the push service: every browser has a token, and gets its messages while the app is open there.
 import { randomUUID } from 'node:crypto';
 import type { ServerResponse } from 'node:http';
 import type { SandboxRequest } from './http';
@@ -8,10 +8,10 @@ const COOKIE_MAX_AGE_S = 365 * 86_400;
 
 export class PushService {
   private readonly connections = new Map<string, ServerResponse>();
-  /** What waits for a browser in which the app isn't open. */
+  /** Messages for browsers in which the app isn't open, by token. */
   private readonly queue = new Map<string, string[]>();
 
-  /** The browser keeps its token, as a phone does, until it asks for another one. */
+  /** The browser keeps its token, as a phone does, until a DELETE gives it a new one. */
   connect({ method, headers }: SandboxRequest, response: ServerResponse) {
     const currentToken = new RegExp(`${COOKIE}=([\\w-]+)`).exec(headers.cookie ?? '')?.[1];
     const token = (method !== 'DELETE' && currentToken) || randomUUID();
@@ -31,7 +31,7 @@ export class PushService {
   }
 
   send({ title = 'News from the paddock', body, ...about }: Record<string, unknown>, tokens: readonly string[]) {
-    const data = Object.fromEntries(Object.entries(about).map(([name, value]) => [name, String(value)])); // it knows only texts
+    const data = Object.fromEntries(Object.entries(about).map(([name, value]) => [name, String(value)])); // the service sends only texts
     const message = `data: ${JSON.stringify({ notification: { title, body }, data })}\n\n`;
     for (const token of tokens) {
       const response = this.connections.get(token);

@@ -1,4 +1,4 @@
-// Chance that is the same each time: everything invented comes from a fixed seed.
+// Random numbers that are the same each time: all invented data comes from fixed seeds.
 export class Random {
   private state: number;
   constructor(seed: number) {

@@ -1,4 +1,4 @@
-// Sends every request that the app has. Those that the back ends wouldn't take are refused, and make the sandbox fail as it stops.
+// Sends every request that the app has. If one breaks the contract of the back ends, `sandbox.stop` throws.
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import {
   loadLaterOperations,
@@ -21,7 +21,7 @@ const period = { ...season, gamePeriodId: '6' };
 const day = { ...season, gamePeriodId: '601' };
 const whole = { ...season, gamePeriodId: OVERALL };
 
-/** What each read is asked for by the screens, in all forms that its requests have. */
+/** The arguments with which screens use each read, for all forms that its requests have. */
 const argsOfReads: { [Name in ReadName]?: readonly ReadArgs<Name>[] } = {
   countries: [null],
   account: [null],
@@ -143,9 +143,9 @@ async function fetchAll() {
   expect(readsWithoutArgs).toEqual([]);
 }
 
-test('what screens show', fetchAll);
+test('all reads send valid requests', fetchAll);
 
-test('what users do with their teams', async () => {
+test('changes of teams, favourites and settings send valid requests', async () => {
   const saved = await find('roster', { ...period, type: 'team', slot: 1 });
   const { id: _, externalId: __, ...fresh } = saved;
   const cheap = { ...season, sort: { field: 'price', direction: 'asc' } } as const;
@@ -168,7 +168,7 @@ test('what users do with their teams', async () => {
   await operate('followPlayer', { ...season, playerId: '5' });
   await operate('unfollowPlayer', { ...season, ...(await find('favouritePlayers', season)) });
   await operate('saveFavouriteTeam', { ...season, teamId: '3' });
-  await operate('saveFavouriteTeam', { ...season, competitionUuid: 'zud', teamId: '3' }); // the first one there
+  await operate('saveFavouriteTeam', { ...season, competitionUuid: 'zud', teamId: '3' }); // the first one in that competition
   await operate('optInToTeam', await find('teams', season));
   await operate('saveGameUser', { ...season, user: await find('gameUser', season) });
   for (const isFavourite of [true, false]) await operate('markCompetition', { uuid: 'zud', isFavourite });
@@ -176,7 +176,7 @@ test('what users do with their teams', async () => {
   await services.settingsUpload.flush();
 });
 
-test('what users do with games', async () => {
+test('changes of games and entries send valid requests', async () => {
   const league = {
     type: 'league',
     format: 'fantasy',
@@ -224,9 +224,9 @@ test('what users do with games', async () => {
   await find('entrantSummary', { ...season, entrant: await find('leaderboardRankings', { ...whole, gameId }) });
 });
 
-test('what screens show while points are scored', fetchAll);
+test('all reads send valid requests while points are scored', fetchAll);
 
-test('what users do with their account', async () => {
+test('changes of the account and the wallet send valid requests', async () => {
   const phone = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   for (const _ of ['new', 'known']) await operate('registerDevice', phone);
   const device = await find('devices', null, ({ fcmToken }) => fcmToken === 'a');
@@ -252,10 +252,10 @@ test('what users do with their account', async () => {
   await operate('verifyWithdrawal', { code: mail?.text.split(': ')[1] ?? '' });
 });
 
-test('how users come and go', async () => {
+test('signing up, in and out and closing an account send valid requests', async () => {
   const mailed = () => sandbox.levers.world.accountService.mails[0]?.link?.split('/').at(-1) ?? '';
   for (const account of sandbox.levers.world.accountService.accounts)
-    if (account.email === driver.email.toLowerCase()) account.email = driver.email; // some have been kept as they were typed
+    if (account.email === driver.email.toLowerCase()) account.email = driver.email; // some addresses were stored as they were typed
   await operate('renewSession', null);
   await operate('suspendAccount', { until: new Date(sandbox.levers.world.now + 86_400_000) });
   const ann = { email: 'Ann@example.com', password: PASSWORD };
@@ -276,5 +276,5 @@ test('how users come and go', async () => {
   });
   await operate('closeAccount', null);
   const others = Object.keys(operations).filter((name) => !sent.has(name));
-  expect(others.sort()).toEqual(['endSession', 'isStoragePersistent', 'prepareOperations']); // they ask nobody
+  expect(others.sort()).toEqual(['endSession', 'isStoragePersistent', 'prepareOperations']); // these send no request
 });

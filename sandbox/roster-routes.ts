@@ -1,4 +1,4 @@
-// The teams that users pick, with their boosters and activities, in the keys of the game back end.
+// The game back end's teams that users pick, with their boosters and activities.
 
 import { bodyFields } from './account-answers';
 import { currentPeriod } from './advance';
@@ -25,8 +25,6 @@ import type { Period } from './seed/periods';
 import { CONSTRUCTOR } from './seed/players';
 import { type GameUser, RIVAL } from './seed/users';
 import type { SeasonWorld, World } from './world';
-
-/** Refusals of a form come as titled errors. */
 
 function teamReply(season: SeasonWorld, world: World, user: GameUser, team: PickedTeam) {
   const period = periodById(season, team.game_period_id) as Period;
@@ -73,7 +71,7 @@ function teamReply(season: SeasonWorld, world: World, user: GameUser, team: Pick
   };
 }
 
-/** The period that a request names, else the one for which teams are picked. */
+/** The period that a request names, or else the current one. */
 const requestedPeriod = ({ query }: SandboxRequest, season: SeasonWorld) =>
   query.has('game_period_id') ? periodById(season, query.get('game_period_id')) : currentPeriod(season);
 
@@ -85,7 +83,7 @@ const teamsOfType = (type: PickedTeam['type']) =>
     return { body: { picked_teams: teams.map((team) => teamReply(season, world, user, team)) } };
   });
 
-/** Anybody may see a team once its period has begun, and its owner before. */
+/** All users can see a team once its period has begun, and its owner before that. */
 const slotTeam = inSeason((request, season, world) => {
   const { query } = request;
   const user = world.users.find((one) => globalIdOf(one) === query.get('user_global_id'));
@@ -133,11 +131,11 @@ const saveTeam: Route = (request, season, user, world) => {
     return refuseForm('The booster is for the other half of the season');
   const team = pickTeam(season, draft, period, new Date(world.now).toISOString());
   const reply = teamReply(season, world, user, team);
-  // Some answers say that a team was saved, and not how.
+  // Some answers to a save lack the team's players.
   return { body: { picked_team: user.external_id === RIVAL ? { ...reply, picked_players: null } : reply } };
 };
 
-/** The team that a path names, by competition, season and the number that it was given here. */
+/** The user's team that a path names, like "motorsport:2026:110006". */
 function ownTeam({ params }: SandboxRequest, season: SeasonWorld, user: GameUser) {
   const number = Number(params.id?.split(':').at(-1));
   const teams = [...season.periods, ...season.shortPeriods].flatMap((period) => teamsIn(season, user, period));

@@ -1,4 +1,4 @@
-// What has been scored by the time of a request: of a period, of a part of one, or of the whole season.
+// Events, points, streaks and prices at the time of a request, for a game period, a day of one, or the season.
 import { currentPeriod } from './advance';
 import type { ScoringEvent } from './seed/events';
 import type { Period, Round } from './seed/periods';
@@ -10,7 +10,7 @@ export const periodById = ({ periods, shortPeriods }: SeasonWorld, id: number | 
 
 export function eventsSoFar(season: SeasonWorld, { now }: World, period?: Period): ScoringEvent[] {
   const matches = period && new Set(period.matches.map(({ id }) => id));
-  const until = new Date(now).toISOString(); // as the events have it: reading the time of each took a third of all answers
+  const until = new Date(now).toISOString(); // compared as text: parsing each event's time took a third of all answers' time
   return season.events.filter(({ at, match_id }) => at <= until && (matches?.has(match_id) ?? true));
 }
 
@@ -29,7 +29,7 @@ export function streakOf(events: readonly ScoringEvent[], player: Player, round:
   return count;
 }
 
-/** Points of the championship itself, which only places bring. */
+/** Points of the championship itself, only for places in races and sprints. */
 export const championshipPoints = (events: readonly ScoringEvent[], player: Player) =>
   scoreOf(
     events.filter((event) => isSessionResult(event) && event.round !== 'qualifying' && event.points_per_event > 0),
@@ -38,9 +38,9 @@ export const championshipPoints = (events: readonly ScoringEvent[], player: Play
 
 const isSecondDay = ({ parent_game_period_id, order }: Period) => parent_game_period_id !== undefined && order === 2;
 
-/** A player's price in a period, and those of the periods before it. For the lineups of a second day, everybody is dearer. */
+/** A player's price in a period, and those of the periods before it. For lineups of a second day, all players cost a tenth more. */
 export function pricesOf(season: SeasonWorld, { prices }: Player, period: Period = currentPeriod(season)) {
-  const id = Math.min(period.parent_game_period_id ?? period.id, currentPeriod(season).id); // nobody knows later ones yet
+  const id = Math.min(period.parent_game_period_id ?? period.id, currentPeriod(season).id); // later ones aren't known yet
   const price = prices.find((entry) => entry.game_period_id === id)?.price ?? 0;
   return {
     price: isSecondDay(period) ? Math.round(price * 11) / 10 : price,

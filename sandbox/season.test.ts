@@ -1,4 +1,4 @@
-// The app reads everything that the sandbox tells of a season.
+// The app reads all that the sandbox sends about a season.
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { gameCalls } from '../src/data/calls/game-calls';
 import { fetchList } from '../src/data/fetch-list';
@@ -52,7 +52,7 @@ test.each([
   ['players', () => load(playerReads.playersList, all, services, 'neverUseCache'), 30],
 ])('%s', async (_, read, count) => expect(await read()).toHaveLength(count));
 
-test('who is named by an id comes with a name, though nobody has looked at the players', async () => {
+test('standings fetch the names of players, and are shown without them if that fails', async () => {
   const namesIn = async (app: Services) => {
     const ranked = await load(calendarReads.standings, scope, app, 'neverUseCache');
     return new Set(ranked.map(({ player, team }) => [typeof player?.shortName, typeof team?.name].join()));
@@ -66,7 +66,7 @@ test('who is named by an id comes with a name, though nobody has looked at the p
   expect(reports).toContain('AdapterError 400 - Bad Request');
 });
 
-test('game periods can be asked for by how far they are, before anything else is known', async () => {
+test('game periods can be read by their state before anything else is loaded', async () => {
   const app = await startApp(sandbox.url);
   const listed = async (more: object, strategy: 'neverUseCache' | 'localDataOnly' = 'localDataOnly') =>
     (await load(calendarReads.gamePeriods, { ...scope, ...more }, app, strategy)).map(({ id }) => id).join(' ');
@@ -75,7 +75,7 @@ test('game periods can be asked for by how far they are, before anything else is
   expect(await listed({ parentIds: ['6', '5'], states: ['default'] }, 'neverUseCache')).toBe('601 602');
 });
 
-test('points add up: of a period, of the season, of its events, and of an earlier season', async () => {
+test('events add up to the points of a period and of the season, and exist for an earlier season, too', async () => {
   const scoreOf = async (gamePeriodId?: string) => {
     const players = await load(playerReads.playersList, { ...all, gamePeriodId }, services, 'neverUseCache');
     return players.find(({ id }) => id === '1')?.seasonScore;
@@ -89,7 +89,7 @@ test('points add up: of a period, of the season, of its events, and of an earlie
   expect(new Set(past.map(({ gamePeriodId }) => gamePeriodId)).size).toBe(11); // one was cancelled
 });
 
-test('charts reach back more than a day, up to the price of today', async () => {
+test('charts cover more than a day, and end with the current price', async () => {
   const args = { ...scope, playerIds: ['1', '2'] };
   await playerOperations.refreshCharts(args, services);
   const charts = await load(playerReads.playerSentimentCharts, args, services, 'localDataOnly');
@@ -101,7 +101,7 @@ test('charts reach back more than a day, up to the price of today', async () => 
   }
 });
 
-test('what a slot has scored is tied to it', async () => {
+test("the events of a slot's teams are linked to the slot", async () => {
   await services.session.replace({ ...services.session.state, id: 'u1', headerToken: 'driver-token' });
   await fetchList(services, gameCalls.slotEvents({ ...scope, slot: 1, type: 'team' }));
   const user = { ...scope, ...services.user() };
@@ -114,7 +114,7 @@ test('what a slot has scored is tied to it', async () => {
   expect(events.map(({ id }) => id)).toEqual(expect.arrayContaining(ties.map(({ eventId }) => eventId)));
 });
 
-test('as many players are picked as teams have places', async () => {
+test('the percentages of teams that have picked each player add up to the places of a team', async () => {
   const players = await load(playerReads.playersList, all, services, 'neverUseCache');
   const shares = (position: string) =>
     players.filter(({ positionId }) => positionId === position).map(({ pickedPercentage }) => pickedPercentage);
@@ -123,7 +123,7 @@ test('as many players are picked as teams have places', async () => {
   expect(Math.max(...shares('1'), ...shares('2'))).toBeLessThanOrEqual(100);
 });
 
-test('there is a game to enter as long as the season runs', async () => {
+test('there is a game to enter at any time of the season', async () => {
   for (const { starts_at } of sandbox.levers.world.seasons.get('motorsport/2026')?.periods ?? [])
     for (const hours of [-1, 1, 23]) {
       const now = new Date(Date.parse(starts_at) + hours * 3_600_000).toISOString();

@@ -1,4 +1,4 @@
-// Plays the back ends on this machine, serves the built app beside them, and has levers for tests and for trying things.
+// The sandbox stands in for the back ends, and serves the built app. It is controlled by requests to `/sandbox`.
 import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import { extname, join, normalize } from 'node:path';
@@ -33,14 +33,14 @@ interface SandboxOptions {
   /** The folder of the built app. */
   app?: string;
   port?: number;
-  /** Only this machine can reach it unless another address is named. */
+  /** The address to listen on. By default, only this machine can reach the sandbox. */
   host?: string;
 }
 
 export async function startSandbox({ app, port = 0, host = '127.0.0.1' }: SandboxOptions = {}) {
   const levers = new Levers();
   const build = app === undefined ? undefined : openBuild(app);
-  // A connection that ends just as a request is sent on it looks like a lost answer. So none ends for lack of requests.
+  // Idle connections stay open: one that closes just as a request is sent would look like a lost answer.
   const server = createServer({ keepAliveTimeout: 0 }, (request, response) => {
     serve(levers, build, request, response).catch((error: unknown) => {
       console.error(error);
@@ -53,7 +53,7 @@ export async function startSandbox({ app, port = 0, host = '127.0.0.1' }: Sandbo
   return { url: `http://${host}:${actual}`, levers, stop: () => stop(server, levers) };
 }
 
-/** Fails when something hasn't fitted the contract of the back ends: the app passes over some refusals in silence. */
+/** Throws if a request or a reply has broken the contract of the back ends: the app ignores some refusals. */
 async function stop(server: Server, { contractFaults }: Levers) {
   await new Promise<void>((done) => {
     server.close(() => done());
@@ -113,7 +113,7 @@ function send(response: ServerResponse, { status = 200, body }: Answer) {
   response.end(JSON.stringify(body));
 }
 
-/** The address alone opens it, so no browser may keep it. */
+/** Anyone with the address can open the document, so browsers may not cache it. */
 async function servePaper(file: File, response: ServerResponse) {
   response.writeHead(200, { 'content-type': file.type, 'cache-control': 'no-store' });
   response.end(Buffer.from(await file.arrayBuffer()));
@@ -121,12 +121,12 @@ async function servePaper(file: File, response: ServerResponse) {
 
 interface Build {
   folder: string;
-  /** The addresses that get the app's page. */
+  /** These addresses get `index.html`. */
   pages: RegExp;
   headers: Record<string, string>;
 }
 
-/** A build says itself how it wants to be served. */
+/** Reads how to serve a build from its `hosting.json`. */
 function openBuild(folder: string): Build {
   const file = join(folder, 'hosting.json');
   const { pages = '^/$', headers = {} } = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {};

@@ -1,4 +1,4 @@
-// The game back end's doors, and what it keeps for each user besides the game.
+// Sessions at the game back end, and the settings and notifications that it keeps for each user.
 import { accountByToken, bodyFields, mayPlay, newId, newToken } from './account-answers';
 import { forUser, notFound, notVerified, refuse } from './answers';
 import type { Answer, Routes } from './http';
@@ -8,7 +8,7 @@ import type { World } from './world';
 
 const SESSION_HOURS = 48;
 
-/** Whom the account service knows plays here too, from the first sign-in on. */
+/** Adds an account to the game's users at its first sign-in. */
 function ensureUser({ users }: World, { id, first_name, last_name, country_iso }: Account) {
   if (users.some((user) => user.external_id === id)) return;
   const user = newUser(Number(id.slice(1)), first_name ?? '', last_name ?? '', country_iso);
@@ -18,7 +18,7 @@ function ensureUser({ users }: World, { id, first_name, last_name, country_iso }
 const accountById = ({ accountService }: World, id: string) =>
   accountService.accounts.find((account) => account.id === id) as Account;
 
-/** The notifications of a competition, made when somebody first asks for them. */
+/** An account's notifications of a competition, created at the first request for them. */
 function subscriptionsOf(world: World, accountId: string, competition: string) {
   const { subscriptions } = accountById(world, accountId);
   const found = subscriptions.get(competition) ?? seedSubscriptions(world.now, newId(world.accountService) * 10);
@@ -26,7 +26,7 @@ function subscriptionsOf(world: World, accountId: string, competition: string) {
   return found;
 }
 
-/** Takes the place of the session that the same token, or the one before it, has opened earlier. */
+/** Ends the session that the same token, or the one before its renewal, has opened earlier. */
 export function openGameSession(world: World, accountToken: string, { id }: Account) {
   const { tokens, tokenEnds, gameTokens, now } = world;
   tokens.delete(gameTokens.get(accountToken) ?? '');
@@ -50,7 +50,7 @@ export const sessionRoutes: Routes<World> = {
   'DELETE /game/sessions/current': ({ headers }, { tokens }) =>
     tokens.delete(String(headers['x-auth-token'])) ? { status: 204 } : refuse(401, 'Unauthorized'),
 
-  /** The same in every season. */
+  /** A user has the same settings in every season. */
   'GET /game/:competition/:season/user_settings': forUser((_, __, { external_id }, world) => ({
     body: accountById(world, external_id).settings,
   })),

@@ -14,7 +14,7 @@ type Attributes = Record<string, unknown>;
 type PlayerLine = ReturnType<typeof playerLines>[number];
 type TeamLine = ReturnType<typeof teamLines>[number];
 
-/** What the reports are made of. */
+/** The data from which the reports are made. */
 interface Facts {
   /** The periods that they cover. */
   periods: readonly Period[];
@@ -25,7 +25,7 @@ interface Facts {
   countries: Attributes[];
 }
 
-/** Its type, the kind of report, what its lines say, and what its id begins with where that isn't the type. */
+/** `lines` returns the lines of the report, whose id begins with `id`, or else with `type`. */
 type Report = [type: string, reportType: string, lines: (facts: Facts) => Attributes[], id?: string];
 
 const roundToTenths = (value: number) => Math.round(value * 10) / 10;
@@ -37,7 +37,7 @@ function streakIn({ season }: SeasonWorld, events: readonly ScoringEvent[], play
   return `${streakOf(events, player, 'race', target)}/${target}`;
 }
 
-/** Of the whole season, prices are those of now, as on every list. */
+/** For the whole season, prices are the current ones, as in all lists. */
 function playerLines(season: SeasonWorld, world: World, periods: readonly Period[], isOverall: boolean) {
   const events = periods.flatMap((period) => eventsSoFar(season, world, period));
   const all = eventsSoFar(season, world);
@@ -62,7 +62,7 @@ function playerLines(season: SeasonWorld, world: World, periods: readonly Period
   return announced.map(linesOf).map((line) => ({ ...line, protectedRace: protect(line.race) }));
 }
 
-/** As the leaderboards count it: the first driver scores twice. A mega booster makes the best of the others score three times. */
+/** As in the leaderboards, the first driver scores twice. A mega booster makes the best of the others score three times. */
 function boostedLines(picked: readonly PlayerLine[], withMega: boolean) {
   const others = picked.slice(1).filter((player) => player.pitch_position_slug === 'driver');
   const [mega] = withMega ? best(others, ({ score }) => score) : [];
@@ -78,7 +78,7 @@ function boostedLines(picked: readonly PlayerLine[], withMega: boolean) {
 const totalOf = (lines: readonly { score: number }[]) =>
   roundToTenths(lines.reduce((sum, { score }) => sum + score, 0));
 
-/** Of all whom the leaderboards list. */
+/** One line for each team of a generated user, as in the leaderboards. */
 function teamLines(season: SeasonWorld, { users }: World, players: readonly PlayerLine[]) {
   const byId = new Map(players.map((player) => [player.player_id, player]));
   const entrants = users.filter(isGenerated).flatMap((user) => [1, 2, 3].map((slot) => ({ user, slot })));
@@ -148,7 +148,7 @@ const lowest = (value: unknown) => -highest(value);
 
 const byAverage = (lines: readonly Attributes[]) => best(lines, ({ avg_score }) => highest(avg_score));
 
-/** The first players of each position, with what a report tells of them: its keys with those of the facts. */
+/** The first players of each position. `fields` has the keys of the report, each with that of the facts. */
 const players =
   (order: typeof highest, by: keyof PlayerLine, fields: Record<string, keyof PlayerLine> = {}) =>
   (facts: Facts) =>
@@ -168,7 +168,7 @@ const teams = (order: typeof highest, by: keyof TeamLine) => (facts: Facts) =>
 
 const scoreOfTeam = (withMega: boolean) => (line: TeamLine) => (withMega ? line.scoreWithMega : line.picked_team_score);
 
-/** The best of all teams, from the week in which it was. */
+/** The best team, with its players. */
 const bestTeam = (withMega: boolean) => (facts: Facts) =>
   best(facts.teams, scoreOfTeam(withMega))
     .slice(0, 1)
@@ -179,11 +179,10 @@ const bestTeam = (withMega: boolean) => (facts: Facts) =>
       picked_players_info: boostedLines(picked, withMega),
     }));
 
-/** One period, or all, as far as they have begun. */
+/** The period, or else the whole season, without periods that haven't begun or were cancelled. */
 const begunPeriods = ({ periods }: SeasonWorld, period: Period | undefined) =>
   (period ? [period] : periods).filter(({ state }) => state !== 'default' && state !== 'cancelled');
 
-/** The best and the average team that anybody had. */
 export function teamScores(season: SeasonWorld, world: World, period: Period | undefined) {
   const players = playerLines(season, world, begunPeriods(season, period), !period);
   const all = teamLines(season, world, players).map((team) => team.picked_team_score);

@@ -1,4 +1,4 @@
-// For tests in Node: the app's worker over a running sandbox, with a cache of its own.
+// For tests in Node: the services of the app's worker, with a running sandbox and an empty cache.
 import { readFileSync } from 'node:fs';
 import { parseEnv } from 'node:util';
 import { createServices } from '../src/data/create-services';
@@ -10,10 +10,10 @@ import { memorySecrets } from '../src/platform/secrets';
 import { loadSettings } from '../src/shared/environment';
 import { initialTokens } from './seed/users';
 
-/** The sandbox always sends a few odd items. */
+/** The sandbox always sends a few invalid items, whose reports aren't printed. */
 const reportUnexpected = (error: unknown) => void (/ odd in /.test(String(error)) || console.error(error));
 
-/** Signed in with one of the tokens that the sandbox knows from the start. */
+/** The app is signed in with `token`, whose session exists from the start. */
 export async function startApp(
   url: string,
   token: keyof typeof initialTokens = 'driver-token',

@@ -1,4 +1,4 @@
-// Who a user is and what a user likes: the profile, favourites and settings, in the keys of the game back end.
+// The game back end's profiles and favourites of users.
 import { bodyFields } from './account-answers';
 import { currentPeriod } from './advance';
 import { forUser, globalIdOf, notFound, refuse, userOf } from './answers';
@@ -13,7 +13,7 @@ const currentUser = (request: SandboxRequest, world: World): Answer => {
   return user ? { body: { user: { ...user, global_id: globalIdOf(user) } } } : refuse(401, 'Unauthorized');
 };
 
-/** In a season, a user's teams take the place of the favourite competitions. */
+/** A request for a season gets the user's teams instead of the favourite competitions. */
 function profile(season: SeasonWorld, world: World, { favourite_competitions: _, ...user }: GameUser) {
   const period = currentPeriod(season);
   const teams = teamsIn(season, user, period);
@@ -64,7 +64,7 @@ const favouriteTeam = ({ competition }: SeasonWorld, world: World, user: GameUse
   return id && { global_id: `${competition}-${user.id}`, user_global_id: globalIdOf(user), team: { id } };
 };
 
-/** One is made only while there is none, and changes only once there is one. */
+/** A POST is only for the first favourite team, a PUT only for a change. */
 const saveFavouriteTeam = (isFirst: boolean) =>
   forUser((request, season, user, world) => {
     const id = Number(bodyFields(request, 'favourite_team').team_id);
@@ -124,7 +124,7 @@ export const userRoutes: Routes<World> = {
     starred(season, user).add(player_id);
     return { status: 201, body: { player_id } };
   }),
-  /** The app names a followed player by the player's number, the competition, the season and the user. */
+  /** The id begins with the player's, like "3:motorsport:2026:u1". */
   [`DELETE ${root}/starred_players/:id`]: forUser(({ params }, season, user) =>
     starred(season, user).delete(Number(params.id?.split(':')[0])) ? { status: 204 } : notFound,
   ),

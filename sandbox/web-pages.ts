@@ -1,4 +1,4 @@
-// What people who try the app see in a browser beside it: the mails that would have been sent, and the game's own web site.
+// Web pages beside the app: the mails that would have been sent, and the game's own web site.
 import type { Mail } from './seed/accounts';
 
 const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
@@ -28,7 +28,7 @@ const siteGames: Record<string, string> = {
   predictions: 'What will happen? Predict the result before the race begins, and score for all that comes true.',
 };
 
-/** For who follows a link of the app to a game, the terms, the rules and the like. */
+/** The page to which a link of the app leads: a game, the terms, the rules and the like. */
 export function sitePage(path: string) {
   const name = path.split('/').at(-1) ?? '';
   const game = Object.hasOwn(siteGames, name) && siteGames[name];

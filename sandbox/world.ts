@@ -1,4 +1,4 @@
-// All that the sandbox keeps: an invented season that is the same after every reset, set around the day of the reset.
+// All data of the sandbox. After every reset it is the same, with dates around the day of the reset.
 
 import { advancePeriods, advanceSeason } from './advance';
 import type { Activity, PickedTeam } from './picked-teams';
@@ -24,22 +24,21 @@ interface Competition {
   season_sport_database_mappings: { season: string; is_current: boolean; hidden: boolean }[];
 }
 
-/** What lies under one competition and season. */
 export interface SeasonWorld extends Calendar {
   competition: string;
   season: Season;
   positions: readonly Position[];
   teams: Team[];
   players: Player[];
-  /** Of the whole season, those to come included: each has the time from which it counts. */
+  /** Of the whole season, future ones included: each has the time from which it counts. */
   events: ScoringEvent[];
   games: Game[];
-  /** Of those whom one can sign in as. */
+  /** Of users with an account. Those of generated users aren't stored. */
   entries: Entry[];
-  /** Of those whom one can sign in as, each from the game period in which it was changed. */
+  /** Of users with an account, for each game period in which the team was changed. */
   pickedTeams: PickedTeam[];
   activities: Activity[];
-  /** The followed players by their follower's account. */
+  /** The ids of followed players, by the follower's account id. */
   starredPlayers: Map<string, Set<number>>;
 }
 
@@ -49,18 +48,18 @@ export interface World {
   competitions: Competition[];
   seasons: Seasons;
   users: GameUser[];
-  /** Who is signed in at the game back end: the account's id by the session's token. */
+  /** The sessions at the game back end: account ids, by token. */
   tokens: Map<string, string>;
-  /** Until when a token of either back end serves, where it doesn't for good. */
+  /** When a token of either back end expires. One without an entry never does. */
   tokenEnds: Map<string, number>;
-  /** The token of the game back end by that of the account service which has opened its session. */
+  /** The game back end's token, by the account service's token that opened its session. */
   gameTokens: Map<string, string>;
   accountService: AccountWorld;
   /** The favourite team's number by competition and account: "motorsport:u1". */
   favouriteTeams: Map<string, number>;
 }
 
-/** By competition and name, like "motorsport/2026". Each is made when somebody first asks for it, since that takes a while. */
+/** By competition and name, like "motorsport/2026". Each is created at the first request for it, since that takes a while. */
 class Seasons {
   private readonly cache = new Map<string, SeasonWorld>();
   private readonly factories: ReadonlyMap<string, () => SeasonWorld>;
@@ -75,7 +74,6 @@ class Seasons {
   }
 
   values = () => [...this.factories.keys()].map((key) => this.get(key) as SeasonWorld);
-  /** Those that somebody has asked for. */
   created = () => this.cache.values();
 }
 
@@ -127,14 +125,14 @@ function seedSeasonWorld({ slug }: Competition, name: string, now: number): Seas
   return world;
 }
 
-/** As it is by now, though set around the time at which the sandbox began. */
+/** The season as it is now. Its dates are around `start`, the time of the last reset. */
 function seasonAt(world: World, competition: Competition, name: string, start: number): SeasonWorld {
   const season = seedSeasonWorld(competition, name, start);
   advanceSeason(season, world.now);
   return season;
 }
 
-/** The named states of the sandbox, each made from the time at which it begins. */
+/** The states to which the sandbox can be reset. `now` is the time of the reset. */
 export const scenarios: Record<string, (now: number) => World> = {
   season(now) {
     const competitions = [

@@ -1,4 +1,4 @@
-// Accounts and their sessions: who signs up or in, proves an e-mail address, changes a password, or leaves.
+// Accounts and their sessions: signing up and in, e-mail addresses and passwords, closing an account.
 import * as v from 'valibot';
 import { type Contract, exactly, mayHold, nothing } from './call';
 import { anyId, anyNumber, flag, instant, text } from './values';
@@ -42,7 +42,7 @@ const account = mayHold({
   }),
 });
 
-/** The calls that open a session have the game back end's way with caches. */
+/** The calls that open a session may have `v` in their query, which gets around caches. */
 const sessionCall = { query: exactly({ v: v.optional(text) }), reply: account };
 
 const smallLetters = v.pipe(
@@ -109,7 +109,7 @@ export const accountCalls: Contract = {
     reply: account,
   },
   'PUT /accounts/suspend': {
-    /** A moment of UTC that goes without its time zone. */
+    /** In UTC, and sent without a time zone. */
     body: exactly({
       user: exactly({ suspended_until: v.pipe(text, v.regex(/^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d(\.\d+)?$/)) }),
     }),

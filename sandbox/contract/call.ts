@@ -1,31 +1,31 @@
-// How the contract of the back ends is written: a record for each call, of what it must be sent and what it may answer.
+// The contract of the back ends has a record for each call, with what its request must have, and its reply may have.
 import * as v from 'valibot';
 
 type Fields = Record<string, v.GenericSchema>;
 
 interface CallContract {
-  /** What may and must stand in the query; all values are texts, and a key that may come several times is a list. */
+  /** The query. All values are texts, or lists of texts for keys that can be repeated. */
   query?: v.GenericSchema;
-  /** What the body is. A call without one has none. */
+  /** Undefined for a call without a body. */
   body?: v.GenericSchema;
-  /** The headers that this call needs beyond those of every call of its back end, in small letters. */
+  /** Headers that only this call needs, in small letters. */
   headers?: v.GenericSchema;
-  /** What stands in a successful reply. */
+  /** The body of a successful reply. */
   reply: v.GenericSchema;
-  /** What stands in a refusal, where this call has its own way to refuse. */
+  /** The body of a refusal, if this call has refusals of its own. */
   refusal?: v.GenericSchema;
 }
 
 /**
- * By method and path, like 'GET /:competition/:season/games'. The path begins behind the back end's host and namespace;
- * ':side(front|back)' takes these values only.
+ * By method and path, like 'GET /:competition/:season/games'. The path begins after the back end's host and namespace.
+ * ':side(front|back)' allows only these values.
  */
 export type Contract = Record<`${'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'} /${string}`, CallContract>;
 
-/** These keys and no others; each has to come unless it is `v.optional`. */
+/** These keys and no others. Each is required unless it is `v.optional`. */
 export const exactly = <const Own extends Fields>(fields: Own) => v.strictObject(fields);
 
-/** What a reply holds: it may leave out or empty any of these keys, and has no others. */
+/** For replies: any of these keys may be missing or null, and there are no others. */
 export const mayHold = (fields: Fields) =>
   v.strictObject(Object.fromEntries(Object.entries(fields).map(([key, schema]) => [key, v.nullish(schema)])));
 

@@ -1,4 +1,4 @@
-// Says what is wrong with a request to one of the back ends, or with a reply of theirs, as far as the contract tells.
+// Compares requests and replies with the contract of the back ends. Both functions return the first fault, or undefined.
 import * as v from 'valibot';
 import { accountCalls } from './account-calls';
 import { type Contract, exactly, mayHold } from './call';
@@ -17,16 +17,15 @@ interface SentRequest {
   query: URLSearchParams;
   /** By their names in small letters. */
   headers: Record<string, unknown>;
-  /** What the JSON text says, or the form. */
+  /** The parsed JSON, or the form. */
   body?: unknown;
 }
 
 interface BackEnd {
   calls: Contract;
   headers: v.GenericSchema;
-  /** What may stand in the query of each call. */
+  /** Keys that every call may have in its query. */
   commonParams?: string[];
-  /** How any call may refuse. */
   refusal: v.GenericSchema;
 }
 
@@ -44,17 +43,17 @@ const clientHeaders = {
   'x-app-uid': v.pipe(text, v.regex(/^[\w-]{43}$/)),
   'x-project': word,
   'x-system': word,
-  /** Empty when no token is to be had, and missing where the app doesn't ask for any. */
+  /** Empty if the app couldn't get a token, and missing if it doesn't use any. */
   'x-firebase-appcheck': v.optional(text),
 };
 
-/** The token comes as soon as somebody is signed in, with no word before it. */
+/** The token of a signed-in user has no word such as "Bearer" before it. */
 const headersWith = (tokenHeader: string) => v.looseObject({ ...clientHeaders, [tokenHeader]: v.optional(word) });
 
 const refusal = {
   error_code: v.number(),
   error: text,
-  /** One after the other, or by the fields that they are about. */
+  /** In a list, or by the fields that they are about. */
   errors: v.union([
     v.array(mayHold({ title: v.union([text, v.array(text)]), detail: text })),
     v.record(text, v.array(text)),
@@ -96,7 +95,7 @@ const routes = Object.entries(backEnds).flatMap(([root, backEnd]) =>
     return { pattern: new RegExp(`^${path}$`), unknowns: name.split(':').length, call, backEnd };
   }),
 );
-// 'accounts/close' is no account's id.
+// Fixed paths come first: 'accounts/close' doesn't contain an account's id.
 routes.sort((one, other) => one.unknowns - other.unknowns);
 
 const findRoute = (name: string) => routes.find(({ pattern }) => pattern.test(name));
@@ -114,7 +113,7 @@ function faultIn(call: string, place: string, schema: v.GenericSchema, value: un
   return `${call}: ${key ? `"${key}" in the ${place}` : `the ${place}`} ${describe(issue)}`;
 }
 
-/** A key that comes several times is a list, and so is each that ends in "[]". */
+/** Keys that are repeated or end in "[]" have a list. */
 const readQuery = (query: URLSearchParams) =>
   Object.fromEntries(
     [...new Set(query.keys())].map((key) => {
@@ -137,7 +136,7 @@ export function requestFault(method: string, path: string, { query, headers, bod
   );
 }
 
-/** A server that is out of order may answer anything, and one with nothing new answers without a body. */
+/** Any body is allowed with a 5xx, when the server is out of order. With a 304, there is none. */
 export function replyFault(method: string, path: string, status: number, body: unknown) {
   const name = `${method} ${path}`;
   const route = findRoute(name);

@@ -1,4 +1,4 @@
-// Where push messages go, and which of them: the phones of a user, and what each application may send.
+// Push messages: the devices of a user, and which messages each app may send.
 import * as v from 'valibot';
 import { type Contract, exactly, mayHold, nothing } from './call';
 import { anyId, anyNumber, flag, flagText, instant, text } from './values';
@@ -19,7 +19,7 @@ const sentDevice = { name: text, platform: text, fcm_token: text, apns_token: v.
 const savedDevice = {
   body: exactly({ device: exactly({ ...sentDevice, allow_notifications: flag }) }),
   reply: mayHold(device),
-  /** A push token that another device has: the reply is that device. */
+  /** If another device has the push token, the refusal contains that device. */
   refusal: mayHold({ ...device, errors: mayHold({ fcm_token: v.unknown() }) }),
 };
 
@@ -55,7 +55,7 @@ const savedSubscription = {
   body: exactly({
     notification_subscription: exactly({
       active: flag,
-      /** Null is no limit. */
+      /** Null for no limit. */
       limit_per_day: v.nullable(v.number()),
       subscription_data: v.nullable(v.record(text, v.unknown())),
     }),
@@ -63,7 +63,7 @@ const savedSubscription = {
   reply: subscription,
 };
 
-/** These belong to a competition, and so to the game back end. */
+/** Subscriptions belong to a competition, and so to the game back end. */
 export const subscriptionCalls: Contract = {
   'GET /:competition/:season/notifications/notification_subscriptions': { reply: v.array(subscription) },
   'POST /:competition/:season/notifications/notification_subscriptions': savedSubscription,

@@ -76,7 +76,7 @@ export const gameCalls: Contract = {
   },
   'GET /:competition/:season/leagues/:id': { reply: oneGame },
   'POST /:competition/:season/leagues': {
-    // The creator's teams enter the game with it.
+    // The last two are the creator's teams that enter the game at once.
     body: exactly({
       league: newGame,
       picked_team_global_ids: v.optional(v.array(id)),

@@ -1,4 +1,4 @@
-// What replies tell about games, their images, and the entries into them.
+// What replies contain about games, their images and their entries.
 import * as v from 'valibot';
 import { mayHold } from './call';
 import { gamePeriod } from './season-items';

@@ -1,4 +1,4 @@
-// The calls of the game back end about who is where in a game.
+// The calls of the game back end about leaderboards.
 import * as v from 'valibot';
 import { type Contract, exactly, mayHold } from './call';
 import { anyId, anyNumber, bySlot, flag, id, integerText, listOr, oneUnder, text, userGlobalId } from './values';
@@ -28,12 +28,12 @@ const entrant = exactly({ league_id: id, slot: integerText, user_global_id: user
 export const leaderboardCalls: Contract = {
   'GET /:competition/:season/leaderboards/leagues': {
     query: exactly({
-      // Without one, it is the leaderboard over all of the game's periods.
+      // When left out, the leaderboard covers all of the game's periods.
       game_period_id: v.optional(id),
       search: v.optional(v.pipe(v.string(), v.nonEmpty())),
       league_id: id,
     }),
-    // A search finds a bare list.
+    // The reply to a search is a bare list.
     reply: listOr(
       ranking,
       oneUnder('leaderboard', {

@@ -1,4 +1,4 @@
-// The game back end about players: who can be picked, what they cost, and what they scored for.
+// The calls of the game back end about players, their prices, their events and live points.
 import * as v from 'valibot';
 import { type Contract, exactly, mayHold } from './call';
 import { positionName } from './open-questions';
@@ -82,7 +82,7 @@ const eventKeys = {
 };
 const event = mayHold(eventKeys);
 
-// An event of a past season also tells of its race, as that season's calendar isn't at hand.
+// An event of a past season also contains its race, as that season's calendar isn't at hand.
 const pastEvent = mayHold({
   ...eventKeys,
   match_description: text,
@@ -102,7 +102,7 @@ export const playerCalls: Contract = {
     query: v.variant('autopick', [
       // All players, with their figures of a game period or of the season.
       exactly({ autopick: v.optional(v.undefined()), game_period_id: v.optional(id) }),
-      // Some for the empty slots of a team.
+      // Players for the empty places of a team.
       exactly({
         autopick: v.literal('true'),
         'empty_positions[]': v.pipe(v.array(positionName), v.nonEmpty()),
@@ -142,7 +142,7 @@ export const playerCalls: Contract = {
   'GET /:competition/:season/live': {
     query: exactly({ game_period_id: id }),
     reply: mayHold({
-      // Before the deadline this stands in a successful reply, in place of the scores.
+      // Before the deadline, a successful reply has this in place of the scores.
       errors: v.array(mayHold({ title: v.literal('Cannot see stats while season is not locked') })),
       live_stat: mayHold({
         closed: flag,

@@ -1,4 +1,4 @@
-// What replies tell about a user's teams.
+// What replies contain about a user's teams.
 import * as v from 'valibot';
 import { mayHold } from './call';
 import { anyId, anyNumber, bySlot, enciphered, flag, instant, integer, text } from './values';
@@ -54,7 +54,7 @@ export const rosterFields = {
 };
 export const roster = mayHold(rosterFields);
 
-/** Each slot's results by game period, and what they come to over the season. */
+/** Each slot's points by game period, and their sum over the season. */
 export const rosterSummaries = mayHold({
   slots: bySlot(
     v.array(
@@ -90,7 +90,7 @@ export const booster = mayHold({
   }),
 });
 
-/** Boosters name their old and new players after themselves, like "new_turbo_driver_player_id". */
+/** The keys for a booster's old and new player contain its name, like "new_turbo_driver_player_id". */
 const activityKey = v.union([
   v.picklist(['cost', 'player_in_id', 'player_out_id', 'mega_boosted_player_id']),
   v.pipe(v.string(), v.regex(/^(new|old)_\w+_player_id$/)),

@@ -1,4 +1,4 @@
-// The game back end about the season: its calendar, its teams, its standings and what became of a game period.
+// The calls of the game back end about the season: its calendar, teams, standings and reports.
 import * as v from 'valibot';
 import { type Contract, exactly, mayHold } from './call';
 import { unnamedList } from './open-questions';

@@ -1,4 +1,4 @@
-// What the back end tells about a season, wherever that stands in a reply.
+// What replies contain about a season.
 import * as v from 'valibot';
 import { mayHold } from './call';
 import { anyId, anyNumber, flag, image, instant, integer, text } from './values';
@@ -88,7 +88,7 @@ const pitchPosition = mayHold({
   quantity: v.number(),
 });
 
-/** A competition with the season that is played: the only place where a season stands. */
+/** A competition with its current season, which no other reply contains. */
 export const partnerGame = mayHold({
   ...competitionKeys,
   id: anyId,

@@ -1,10 +1,10 @@
-// What replies tell about a user.
+// What replies contain about a user.
 import * as v from 'valibot';
 import { mayHold } from './call';
 import { rosterFields } from './roster-items';
 import { anyId, anyNumber, bySlot, flag, instant, text } from './values';
 
-/** The team that a slot holds, now or in the next game period. */
+/** The team of a slot, now or in the next game period. */
 const teamInSlot = mayHold({ id: anyId, global_id: anyId, slot: anyNumber, team_name: text });
 
 export const userFields = {
@@ -45,7 +45,7 @@ export const favouriteTeamFields = {
 
 export const followedPlayer = mayHold({ id: anyId, player_id: anyId });
 
-/** All settings by their names; some are a mere text. */
+/** All settings, by name. Some are only a text. */
 export const settings = v.objectWithRest(
   { __updated_at__: v.nullish(instant) },
   v.union([text, mayHold({ value: v.unknown(), created_at: instant, updated_at: instant })]),

@@ -1,4 +1,4 @@
-// The kinds of values that calls and replies are made of, and the forms in which a call or a reply may come.
+// The kinds of values in requests and replies, and the forms that these can have.
 import * as v from 'valibot';
 import { mayHold } from './call';
 
@@ -8,16 +8,16 @@ export const text = v.string();
 export const flag = v.boolean();
 export const integer = v.pipe(v.number(), v.integer());
 
-/** An id as it is sent: a text, and neither a value that was missing nor the name of the whole season. */
+/** An id in a request: neither a missing value as a text, nor the whole season ("overall"). */
 export const id = v.pipe(v.string(), v.nonEmpty(), v.notValues(['null', 'undefined', 'NaN', 'overall']));
-/** A user among all competitions: the user's id and the external one, joined with "-". */
+/** A user's id and external id, joined with "-". */
 export const userGlobalId = v.pipe(v.string(), v.regex(/^(?!undefined|null).+-(?!undefined|null).+$/));
 export const instant = v.pipe(
   v.string(),
   v.regex(/^\d{4}-\d\d-\d\d([T ]\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:?\d\d)?)?$/, 'Not a date and time in ISO 8601'),
 );
 
-/** What stands in a query is text, whatever it means. */
+/** In a query, numbers and flags are texts. */
 export const integerText = v.pipe(v.string(), v.regex(/^\d+$/));
 export const numberText = v.pipe(v.string(), v.regex(/^-?\d+(\.\d+)?$/));
 export const flagText = v.picklist(['true', 'false']);
@@ -31,9 +31,9 @@ export const joined = (item: v.GenericSchema<string>) =>
 /** Replies may write numbers and ids as texts, and ids as numbers. */
 export const anyNumber = v.union([v.number(), numberText]);
 export const anyId = v.union([v.number(), v.string()]);
-/** What may come enciphered: the value itself, or a text that only the app can read. */
+/** A value that may be encrypted, and then is a text. */
 export const enciphered = (plain: v.GenericSchema) => v.lazy((value) => (typeof value === 'string' ? text : plain));
-/** What belongs to each of a user's teams. */
+/** A value for each of a user's teams. */
 export const bySlot = (value: v.GenericSchema) =>
   v.record(v.pipe(v.string(), v.regex(/^slot_\d+$/)), v.nullable(value));
 export const image = mayHold({ url: text });
@@ -41,12 +41,12 @@ export const image = mayHold({ url: text });
 /** A reply with one record: under its key, or bare. */
 export const oneUnder = (key: string, fields: Fields) => mayHold({ ...fields, [key]: mayHold(fields) });
 
-/** A reply that is a bare list at times. */
+/** A reply that can also be a bare list. */
 export const listOr = (item: v.GenericSchema, otherwise: v.GenericSchema) =>
   v.lazy((reply) => (Array.isArray(reply) ? v.array(item) : otherwise));
 export const listOrUnder = (key: string, item: v.GenericSchema) => listOr(item, mayHold({ [key]: v.array(item) }));
 
-/** A call that has several forms: the first one whose key has come, or else the last. */
+/** For requests with several forms: the first one whose key was sent, or else `otherwise`. */
 export const formByKey = (forms: Fields, otherwise: v.GenericSchema) =>
   v.lazy((sent) => {
     const key = Object.keys(forms).find((name) => typeof sent === 'object' && sent !== null && name in sent);

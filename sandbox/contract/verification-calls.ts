@@ -1,4 +1,4 @@
-// How a user gets verified: the address, the documents, and how far each of them is.
+// The verification of a user: the address, the documents, and the status of each.
 import * as v from 'valibot';
 import { type Contract, exactly, formOf, mayHold, nothing } from './call';
 import { anyId, flag, instant, text } from './values';
@@ -39,7 +39,7 @@ export const verificationStatuses = mayHold({
 
 const countryCode = v.pipe(text, v.regex(/^[A-Z]{2}$/));
 
-/** All keys come; what a user hasn't told is null. */
+/** All keys are sent: null for what the user hasn't entered. */
 const savedAddress = {
   body: exactly({
     address: exactly({

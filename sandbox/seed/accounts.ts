@@ -1,4 +1,4 @@
-// The accounts of the account service: three whom one can sign in as, and those that sign up.
+// The accounts of the account service: three that exist from the start, and those that sign up.
 import { Random } from '../random';
 import { DRIVER, RIVAL, ROOKIE } from './users';
 
@@ -45,7 +45,7 @@ export interface Subscription {
   updated_at: string;
 }
 
-/** Money is in the currency's units. */
+/** Amounts are in dollars, not in cents. */
 interface BalanceChange {
   id: number;
   user_id: string;
@@ -75,7 +75,7 @@ export interface Account {
   suspended_at: string | null;
   suspended_until: string | null;
   verification: 'unverified' | 'submitted' | 'rejected' | 'verified';
-  /** Nobody plays with it before it is verified. */
+  /** The account can't play before it is verified. */
   needsVerification: boolean;
   submittedAt: number;
   balance: number;
@@ -88,7 +88,7 @@ export interface Account {
   subscriptions: Map<string, Subscription[]>;
   changes: BalanceChange[];
   withdrawal: { amount: number; code: string } | null;
-  /** As the game last sent them. */
+  /** As the app last sent them. */
   settings: object;
 }
 
@@ -101,18 +101,17 @@ export interface Mail {
 
 export interface AccountWorld {
   accounts: Account[];
-  /** Who is signed in at the account service, by token. */
+  /** The sessions at the account service: account ids, by token. */
   tokens: Map<string, string>;
-  /** What the links of mails are for, by their token; a used one stays, so that it can be told from an invalid one. */
+  /** The links of mails, by token. Used ones are kept, to tell them from invalid ones. */
   links: Map<string, { accountId: string; use: 'confirm' | 'reset'; isUsed: boolean }>;
   mails: Mail[];
-  /** Uploaded papers by their secret address. */
+  /** Uploaded documents, by their secret address. */
   pictures: Map<string, File>;
-  /** The last number that was given to anything. */
   lastId: number;
 }
 
-/** Of all whom one can sign in as. */
+/** The password of all accounts that exist from the start. */
 export const PASSWORD = 'pole-position';
 
 const kinds = [
@@ -135,7 +134,7 @@ export const seedSubscriptions = (now: number, firstId: number): Subscription[] 
     updated_at: new Date(now).toISOString(),
   }));
 
-/** This app, as `.env.sandbox` has it. */
+/** This app's id, as in `.env.sandbox`. */
 const APP_UID = 'c2FuZGJveC1hcHBsaWNhdGlvbi1pZGVudGlmaWVyLTA';
 
 export const newAccount = (
@@ -166,7 +165,7 @@ export const newAccount = (
 
 type Move = Pick<BalanceChange, 'id' | 'amount' | 'balance_type' | 'description'> & { status?: string; time: number };
 
-/** Pays into an account or out of it, to the cent. */
+/** Pays into an account, or out of it if `amount` is negative. */
 export function moveMoney(account: Account, { time, status = 'completed', ...move }: Move) {
   const old_balance = account.balance;
   account.balance = Math.round((old_balance + move.amount) * 100) / 100;

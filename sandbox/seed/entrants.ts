@@ -1,11 +1,11 @@
-// Who takes part in the games: the entries of the two accounts, and a crowd whose teams are the same each time.
+// The entrants of games: the first two accounts, and generated users whose teams are the same each time.
 import { Random } from '../random';
 import type { SeasonWorld } from '../world';
 import type { Game } from './games';
 import { CONSTRUCTOR, DRIVER as DRIVERS, type Player } from './players';
 import { DRIVER, type GameUser, isGenerated, RIVAL } from './users';
 
-/** An entry of someone whom one can sign in as. */
+/** An entry of a user with an account. */
 export interface Entry {
   id: number;
   league_id: number;
@@ -47,7 +47,7 @@ export function seedEntries(games: readonly Game[]): Entry[] {
 export const hasRoom = ({ max_entries, league_entrants_count }: Game) =>
   max_entries === null || league_entrants_count < max_entries;
 
-/** Keeps the numbers of a game when an entry comes (1) or goes (-1). */
+/** Updates a game's counts for an entry that is added (1) or removed (-1). */
 function countEntry(game: Game, change: 1 | -1, isOnlyOneOfUser: boolean) {
   game.league_entrants_count += change;
   if (isOnlyOneOfUser) game.entrants_count += change;
@@ -68,7 +68,7 @@ export function removeEntry(season: SeasonWorld, game: Game, gone: Entry) {
   countEntry(game, -1, !season.entries.some(isOfSame));
 }
 
-/** Everyone in a game. Where it counts more entries than there are people with teams, the rest isn't listed. */
+/** All entrants of a game, or fewer if it counts more entries than there are teams. */
 export function entrantsOf({ entries }: SeasonWorld, game: Game, users: readonly GameUser[]): Entrant[] {
   const own = entries.filter((entry) => entry.league_id === game.id);
   const generated = users.filter(isGenerated);
@@ -105,7 +105,7 @@ function drawTeam({ players, season }: SeasonWorld, number: number): Player[] {
 
 const teamCache = new WeakMap<SeasonWorld, Map<number, Player[]>>();
 
-/** What a team of the crowd consists of, all season long. The first driver, the cheapest, is its turbo driver. */
+/** The team of a generated user, all season long. The first player, its cheapest driver, is the turbo driver. */
 export function generatedTeam(season: SeasonWorld, { user, slot }: Entrant): Player[] {
   const teams = teamCache.get(season) ?? new Map<number, Player[]>();
   teamCache.set(season, teams);

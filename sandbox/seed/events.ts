@@ -1,5 +1,4 @@
-// What every session of a season brings each player in points, from the first one to the last. Answers show only what has
-// happened by their time.
+// The events with which players score, for a whole season. Answers have only those up to their time.
 import { Random } from '../random';
 import type { Fixture, Round } from './periods';
 import { CONSTRUCTOR, DRIVER, type Player } from './players';
@@ -13,7 +12,7 @@ export interface ScoringEvent {
   friendly_name: string;
   count: number;
   points_per_event: number;
-  /** When it is known. */
+  /** The time from which it counts. */
   at: string;
 }
 
@@ -63,7 +62,7 @@ export function seedEvents(players: readonly Player[], fixtures: readonly Fixtur
       const isOut = fixture.round === 'race' && random.chance(0.06);
       const overtakes = fixture.round === 'qualifying' ? 0 : random.between(0, 6);
       const early = Math.ceil(overtakes / 2);
-      /** Each half of a race tells its own. */
+      /** Overtakes are counted in each half of a race. */
       const halves = [
         [early, 0.8],
         [overtakes - early, 1.1],
@@ -88,7 +87,7 @@ export function seedEvents(players: readonly Player[], fixtures: readonly Fixtur
   });
 }
 
-/** A constructor scores what its two drivers did for their places. */
+/** A constructor scores the points that its two drivers get for their places. */
 const teamEvents = (players: readonly Player[], events: readonly ScoringEvent[], round: Round) =>
   players
     .filter((player) => player.position_id === CONSTRUCTOR)

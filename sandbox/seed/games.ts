@@ -6,7 +6,7 @@ import type { Calendar, Period } from './periods';
 import type { Team } from './teams';
 import { countries } from './users';
 
-/** A picture that games can use, under the name of what it is for. */
+/** A picture that games can use as an avatar or as a cover. */
 export interface GameImage {
   id: number;
   name: string;
@@ -30,9 +30,9 @@ export interface Game {
   start_game_period_id: number;
   end_game_period_id: number;
   game_period_ids: number[];
-  /** Its creator chose single periods, so that it is sent without a first one. */
+  /** The creator has chosen single periods: the game is sent without a first and a last one. */
   has_chosen_periods: boolean;
-  /** Who made it; the service's own games have none. */
+  /** The creator. Null for games of the service itself. */
   user_external_id: string | null;
   creator_name: string | null;
   code: string;
@@ -102,7 +102,7 @@ export const gameImages: readonly GameImage[] = [
   ...coverNames.map((name, index) => ({ id: 101 + index, name, cover_image: { url: pictureUrl('cover', name) } })),
 ];
 
-/** What some games have in place of a cover: no picture at all, or one that has gone. */
+/** Some games have one of these covers: an invalid one, and one whose file doesn't exist. */
 const brokenCovers = [
   odd({ id: 901, name: 'Torn', cover_image: 'none' }),
   { id: 902, name: 'Gone', cover_image: { url: pictureUrl('cover', 'Gone') } },
@@ -114,7 +114,7 @@ const covers = gameImages.filter((image) => image.cover_image);
 const codeOf = (id: number) => `GRID${id}`;
 const slugOf = (name: string, id: number) => `${name.toLowerCase().replace(/[^a-z0-9]+/g, '-')}-${id}`;
 
-/** A game of which nothing is said yet. */
+/** The default values of a game. */
 const blankGame: Game = {
   id: 0,
   name: '',
@@ -155,7 +155,7 @@ const blankGame: Game = {
   created_at: '',
 };
 
-/** One more game of a season. */
+/** A new game, with the next id after `games`. */
 export function newGame(games: readonly Game[], values: Partial<Game>): Game {
   const id = Math.max(0, ...games.map((game) => game.id)) + 1;
   return { ...blankGame, ...values, id, slug: slugOf(values.name ?? '', id), code: codeOf(id) };
@@ -164,7 +164,7 @@ export function newGame(games: readonly Game[], values: Partial<Game>): Game {
 const GAME_COUNT = 300;
 const MAX_ENTRIES = 1100;
 
-/** Some open games start next, and some with each later period, so that there are always games to enter. */
+/** How many periods after the next one an open game starts. Some start in each, so that there are always games to enter. */
 const startDelay = (id: number, later: number) => (id % 3 || !later ? 0 : 1 + ((id / 3) % later));
 
 export function seedGames(random: Random, { periods, shortPeriods }: Calendar, teams: readonly Team[]): Game[] {
@@ -227,13 +227,13 @@ export function seedGames(random: Random, { periods, shortPeriods }: Calendar, t
       background_league_image_set: brokenCovers[id % 20] ?? cover,
       created_at: new Date(Date.parse(periods[0]?.starts_at ?? '') - index * 3_600_000).toISOString(),
     };
-    // A country's league is open to its people.
+    // Only users from its country can enter a country's league.
     return mapping === 'country' ? { ...game, country_whitelist: game.league_mapping_type_param ?? undefined } : game;
   });
   return [...games, ...shortPeriods.map((day, index) => dayContest(random, day, GAME_COUNT + index + 1))];
 }
 
-/** A contest for a day of a weekend, which takes entries while it is being played; it is then one of the most popular. */
+/** A contest for a day of a weekend. It can be entered while in play, and is then one of the most popular. */
 function dayContest(random: Random, day: Period, id: number): Game {
   const name = `${random.pick(adjectives)} ${day.name} Contest`;
   const entries = random.between(450, 550);

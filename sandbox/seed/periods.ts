@@ -9,11 +9,11 @@ export interface Period {
   /** Follows the time: see advance.ts. */
   state: 'created' | 'default' | 'live' | 'review' | 'results' | 'cancelled';
   game_period_type: 'weekly' | 'daily' | 'single';
-  /** Only on a period that is a part of a longer one. */
+  /** The weekend of a day. Undefined for weekends. */
   parent_game_period_id?: number;
   cancelled: boolean;
   hidden: boolean;
-  /** From here on nobody changes a team for it. */
+  /** The deadline: from then on, its teams can't be changed. */
   starts_at: string;
   /** When its last session is over. */
   ends_at: string;
@@ -99,13 +99,13 @@ const isoTime = (time: number) => new Date(time).toISOString();
 
 export interface Calendar {
   periods: Period[];
-  /** The days of each weekend, which contests of a day use. */
+  /** The days of each weekend, for contests and lineups of one day. */
   shortPeriods: Period[];
   fixtures: Fixture[];
   circuits: Circuit[];
 }
 
-/** The weekends of a season that is running, or of one that lies so many years back. */
+/** The weekends of the current season, or of one that was so many years ago. */
 export function seedCalendar(now: number, yearsAgo = 0): Calendar {
   const next = Math.ceil(now / DAY) * DAY + 2 * DAY + 13 * HOUR - yearsAgo * 364 * DAY;
   const calendar: Calendar = { periods: [], shortPeriods: [], fixtures: [], circuits: [] };

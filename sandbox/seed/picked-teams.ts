@@ -1,4 +1,4 @@
-// The teams of the two accounts: each began with the season and has been changed since, as people do.
+// The teams of the first two accounts. Each began with the season, and has been changed since.
 import { pickTeam, type TeamDraft, teamOf, validateTeam } from '../picked-teams';
 import { Random } from '../random';
 import type { SeasonWorld } from '../world';
@@ -15,11 +15,11 @@ const teams = [
   { user: rival, slot: 1, name: 'Riva Racing' },
 ];
 
-/** In this many swaps the team changed before the season's second, third … weekend. */
+/** How many players were swapped before the season's second, third … weekend. */
 const swapCounts = [1, 0, 3, 0];
 const [MEGA_PERIOD, WILDCARD_PERIOD] = [3, 4];
 
-/** Tries what chance suggests until the rules allow it. */
+/** Tries random teams until the rules allow one. Undefined if they allow none of 500. */
 function findValidTeam(season: SeasonWorld, period: Period, suggest: () => TeamDraft): TeamDraft | undefined {
   for (let tries = 0; tries < 500; tries++) {
     const draft = suggest();

@@ -1,4 +1,4 @@
-// Pitch positions and the drivers, riders and constructors who fill them, with prices, profiles and names of nobody.
+// Pitch positions, and invented drivers, riders and constructors who fill them, with their prices and profiles.
 import { Random } from '../random';
 import type { Period } from './periods';
 import type { Team } from './teams';
@@ -25,9 +25,9 @@ export interface Player {
   shirt_number: number | null;
   hidden: boolean;
   deleted_in_feed: boolean;
-  /** From 1, the best, on: results and prices follow it. */
+  /** 1 is the best. Results and prices depend on it. */
   strength: number;
-  /** Of every period of the season, those to come included. */
+  /** For every period of the season, future ones included. */
   prices: { game_period_id: number; price: number }[];
   selection_percentage: number;
   /** Negative for a likely fall. */
@@ -107,7 +107,7 @@ export function seedPlayers(
   return players;
 }
 
-/** Every team has as many players of a position as there are places, and none of them twice. */
+/** Makes the percentages add up to `percent`, 100 for each place of a team, with at most 100 for a player. */
 function distributeSelection(players: Pick<Player, 'selection_percentage'>[], percent: number) {
   const byWeight = [...players].sort((a, b) => b.selection_percentage - a.selection_percentage);
   let weight = byWeight.reduce((sum, player) => sum + player.selection_percentage, 0);

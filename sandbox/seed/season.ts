@@ -21,7 +21,7 @@ export interface Season {
   substitutions_weekly_limit_wildcard: number;
   num_changes: number;
   active_lobby_category: string | null;
-  /** How often in a row a player of each position has to end in the points. */
+  /** In how many sessions in a row a player of each position has to score. */
   streak_types: Record<string, { round: string; targets: Record<string, number> }>;
 }
 

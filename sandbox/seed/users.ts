@@ -1,8 +1,8 @@
-// The people of the sandbox as the game back end knows them: two whom one can sign in as, and the entrants they meet.
+// The users of the game back end: two with an account, and generated ones, against whom they play.
 import type { Random } from '../random';
 
 export interface GameUser {
-  /** The game back end's own number. */
+  /** The user's own id at the game back end. */
   id: number;
   /** The id of the account at the account service: what the app calls the user's id. */
   external_id: string;
@@ -18,13 +18,13 @@ export interface GameUser {
   seen_z1_aroziri_email_consent: boolean;
 }
 
-/** The accounts that every state of the sandbox has, by the ids that both back ends use for them. */
+/** The ids of the accounts that exist after every reset, for both back ends. */
 export const DRIVER = 'u1';
 export const RIVAL = 'u2';
-/** The game doesn't know them yet. */
+/** Has no user at the game back end before the first sign-in. */
 export const ROOKIE = 'u999';
 
-/** Tokens that are signed in from the start, so that a test can ask without a sign-in. */
+/** Tokens of sessions that exist from the start, so that tests can send requests without a sign-in. */
 export const initialTokens = { 'driver-token': DRIVER, 'rival-token': RIVAL } as const;
 
 const firstNames = [
@@ -46,7 +46,7 @@ export const countries = ['GB', 'ES', 'IT', 'DE', 'FR', 'US', 'JP', 'BR'];
 
 const ENTRANT_COUNT = 400;
 
-/** Whose teams nobody picks: they are made up when asked for. */
+/** Generated users have no saved teams: `generatedTeam` makes them up. */
 export const isGenerated = ({ id }: Pick<GameUser, 'id'>) => id > 2 && id <= ENTRANT_COUNT + 2;
 
 export const newUser = (id: number, first_name: string, last_name: string, country: string): GameUser => ({
