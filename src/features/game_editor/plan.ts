@@ -50,7 +50,7 @@ export function planOf(chosen: GameDraft, { periods, slates, game }: PlanContext
     isNameKept: draft.name === game?.name,
     hasStarted: game !== undefined && areRulesSettled(game),
     areRulesLocked,
-    /** An edited game keeps its game periods. They are valid even if they have begun. */
+    /** Whether an edited game keeps its game periods. These are then valid, even if they have begun. */
     isPeriodKept,
     /** The game periods that a league can still have. */
     open,
@@ -83,7 +83,7 @@ export function lateStep(draft: GameDraft, game: EditedGame): StepId | undefined
   return draft.type === 'contest' && !isKept('format') ? 'format' : undefined;
 }
 
-/** The limits for all entries together. A contest on a live slate takes few, unless it already took more on the same slate. */
+/** The limits for all entries together. A contest on a live slate takes few, unless its limit on that slate was higher before. */
 function limitsOf(
   { isOneOnOne, isLimited, rostersLimit }: GameDraft,
   slate: Period | undefined,

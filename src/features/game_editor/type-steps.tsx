@@ -43,7 +43,7 @@ export function TypeStep() {
   );
 }
 
-/** Only "fantasy" can be chosen yet. The others are shown as "coming later". */
+/** Only "fantasy" can be chosen so far. The others are shown as "coming later". */
 const formats = ['fantasy', 'predictor', 'pickem'] as const;
 
 export function FormatStep() {

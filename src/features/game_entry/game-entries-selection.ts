@@ -12,7 +12,7 @@ interface Values {
   /** The slots of the teams in the game. */
   initialSlots: Slots;
   selectedSlots: Slots;
-  /** False during a save. */
+  /** False during a save, and while the user can't enter the game. */
   changesAllowed: boolean;
 }
 

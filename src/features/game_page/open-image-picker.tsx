@@ -1,5 +1,5 @@
 // `openGameImagePicker(game, 'cover')` lets the creator of a game change its picture. For a new game, `pickPreparedImage('cover', id)`
-// resolves to a prepared picture.
+// resolves to the prepared picture that the user chooses.
 import type { Game } from '../../models/game';
 import type { Image } from '../../models/image';
 import { lazyComponent } from '../../ui/kit/lazy-component';

@@ -71,7 +71,7 @@ export const isOfOnePeriod = ({ type }: Pick<LeaderboardGame, 'type'>) => type =
 export type LeaderboardPeriod = ShownPeriod &
   Pick<GamePeriod, 'parentId' | 'imageUrl'> & { parent: Pick<GamePeriod, 'countryId' | 'imageUrl'> | null };
 
-/** The game periods of a game that have begun, the latest first. Undefined while they load. */
+/** The game periods of a league that have begun, the latest first, or the one of a contest. Undefined while they load. */
 export function useBoardPeriods(game: LeaderboardGame): readonly LeaderboardPeriod[] | undefined {
   const { rows, status } = useStore('gamePeriods', useSeasonScope());
   if (isOfOnePeriod(game)) return game.startGamePeriod ? [game.startGamePeriod] : [];

@@ -7,7 +7,7 @@ interface Season {
   isUnlocking: boolean;
 }
 
-/** Whether the back end is adding up the points of a running game. Until then, its ranks are wrong. */
+/** Whether the back end is adding up the points of a running game. Meanwhile, its ranks are wrong. */
 export const isBeingUpdated = (season: Season | undefined, { status }: { status: string }) =>
   Boolean(season?.isUnlocking) && status === 'started';
 

@@ -11,7 +11,7 @@ import { type Entrant, isOfOnePeriod, type LeaderboardGame, type LeaderboardPeri
 
 /**
  * An entrant's team, with live points during a game period. For another user's team, these are computed from its players' points, and
- * undefined until those are loaded.
+ * undefined until those are loaded, or null if they can't be.
  */
 export function useEntrantTeam(
   { userId, userExternalId, slot }: Entrant,

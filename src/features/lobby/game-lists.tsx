@@ -49,7 +49,7 @@ function watchWidth(listener: () => void) {
   return () => removeEventListener('resize', listener);
 }
 
-/** Cards beyond the window's edge are empty until the user touches the row: most rows are only scrolled past. */
+/** Cards beyond the window's edge are empty until a finger, a mouse or the focus is on the row: most rows are only scrolled past. */
 export function GameCarousel({ label, games, storageKey }: GameListProps & { storageKey: string }) {
   const [isReached, setReached] = useState(false);
   const inWindow = useSyncExternalStore(watchWidth, () => Math.ceil(windowSize().width / CARD_WIDTH));

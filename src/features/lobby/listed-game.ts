@@ -1,5 +1,5 @@
 // The data of a game in a list.
 import type { ReadRow } from '../../data/reads';
 
-/** The last two fields are only set in "my games". */
+/** `userEntriesCount` and `userTopRank` are only set in lists of the user's own games. */
 export type ListedGame = ReadRow<'lobbyGames'> & Partial<Pick<ReadRow<'ownGames'>, 'userEntriesCount' | 'userTopRank'>>;
