@@ -22,7 +22,7 @@ let isShown = false;
 /** The app from the store contains its files, so only the store can update it. Android marks its browser with "wv". */
 const isAndroidApp = /; wv\)/.test(navigator.userAgent);
 
-/** Loads the new version if the server has one, else tells the user: once, however many requests report it. */
+/** Loads the new version if the server has one, else shows a dialog: only one at a time, as many requests may report this. */
 async function showForcedUpdate(t: KitText) {
   if (isShown) return;
   isShown = true;

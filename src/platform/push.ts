@@ -61,7 +61,7 @@ export async function dropPushToken(settings: AppSettings): Promise<void> {
 
 let isFollowing = false;
 
-/** The sandbox's service can't wake the browser. So an open page receives its messages: only one, if there are several. */
+/** The sandbox's service can't wake the browser. So an open page receives its messages: only one page, if several are open. */
 async function fetchStandInToken(url: string, worker: ServiceWorkerRegistration): Promise<string> {
   const { token } = await (await fetch(url)).json();
   const icon = new URL('icon.png', worker.scope).href;
