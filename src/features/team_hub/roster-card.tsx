@@ -103,7 +103,7 @@ function CardPoints({ type, team, period }: RosterCardProps) {
   const sport = useSport();
   const { formatPoints } = useFormat();
   const isOverall = period.id === OVERALL;
-  const ofPeriod = type === 'team' ? pointsLabel(t, sport.gamePeriodWord) : t('points'); // a lineup scores on one day of the period
+  const ofPeriod = type === 'team' ? pointsLabel(t, sport.gamePeriodWord) : t('points'); // a lineup is for one day, not a whole game period
   const points = isOverall ? (team.slotInfo?.overallScore ?? team.gameweekScore) : team.gameweekScore;
   const shown = period.isCancelled ? t('notAvailable') : isOverall || hasOwnPoints(period) ? formatPoints(points) : '-';
   return (
