@@ -1,4 +1,4 @@
-// Race day: when the sessions start, and points that move by themselves.
+// A race weekend: its schedule, and points that update by themselves.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
@@ -12,14 +12,14 @@ const seasonOf = ({ world }: Sandbox) => {
   return season;
 };
 
-/** So many hours after the teams of this weekend were locked. */
+/** Sets the clock to some hours after this weekend's deadline. */
 const setClockAfterLock = (sandbox: Sandbox, hours: number) =>
   sandbox.setClock(new Date(Date.parse(seasonOf(sandbox).periods[5]?.starts_at ?? '') + hours * HOUR));
 
 const countLiveRequests = async (sandbox: Sandbox) =>
   (await sandbox.requests()).filter(({ path }) => path.endsWith('/live')).length;
 
-/** What the first team's card says that it has scored in the season. */
+/** The season points on the first team's card. */
 const points = (page: Page) =>
   page
     .getByText(/^Season Points/)
@@ -27,7 +27,7 @@ const points = (page: Page) =>
     .innerText();
 
 journey(
-  'points move by themselves, through a tunnel too, and nobody is asked behind the scenes',
+  'points update by themselves, also after a lost connection, but not in a hidden tab',
   async ({ page, browser, sandbox }) => {
     seasonOf(sandbox).season.live_stats_polling_interval_seconds = 1;
     await page.goto('/#/motorsport/2026/teams?period=6');
@@ -38,9 +38,9 @@ journey(
 
     const qualifying = await points(page);
     await browser.setOffline(true);
-    await page.waitForTimeout(2500); // some questions fail
+    await page.waitForTimeout(2500); // some requests fail
     expect(await points(page)).toBe(qualifying);
-    await setClockAfterLock(sandbox, 23); // not earlier, or a question from before the tunnel could bring the news
+    await setClockAfterLock(sandbox, 23); // not earlier, or a request from before could still return the new points
     await browser.setOffline(false);
     await expect.poll(() => points(page)).not.toBe(qualifying);
 
@@ -58,18 +58,18 @@ journey(
       await page.waitForTimeout(2500);
       return (await countLiveRequests(sandbox)) - before;
     };
-    await expect.poll(countNewRequests).toBe(0); // the last question may still be on its way
+    await expect.poll(countNewRequests).toBe(0); // the last request may still be under way
   },
 );
 
 journey(
-  'a weekend tells where it is and when its sessions start, in the time of who asks',
+  'the overview of a weekend shows its circuit, and its sessions in the local time',
   async ({ page, browser, sandbox }) => {
     const { fixtures, circuits } = seasonOf(sandbox);
     const [first, second] = fixtures.filter((one) => one.game_period_id === 6);
     const circuit = circuits.find((one) => one.game_period_id === 6);
     if (!first || !second || !circuit) throw new Error('The sandbox has no such weekend');
-    Object.assign(first, { kickoff_at: new Date(2031, 2, 1, 15).toISOString() }); // by the clock of this machine, as the browser's
+    Object.assign(first, { kickoff_at: new Date(2031, 2, 1, 15).toISOString() }); // in this machine's time zone, as in the browser
     Object.assign(second, { kickoff_at: null });
     Object.assign(circuit, { length: 5.412, first_grand_prix: 0 });
 
@@ -93,7 +93,7 @@ journey(
     await sheet.getByRole('heading', { name: 'Valmora Grand Prix' }).waitFor();
     await sheet.getByRole('button', { name: 'Back' }).click(); // to the calendar
     await sheet.getByRole('button', { name: 'Valmora Grand Prix' }).waitFor();
-    await page.goBack(); // to where the user began
+    await page.goBack(); // to the first weekend
     await sheet.getByRole('heading', { name: 'Fjordheim Grand Prix' }).waitFor();
 
     await browser.setOffline(true);
@@ -106,7 +106,7 @@ journey(
 );
 
 journey(
-  'matches hide their results until they are wanted, and the season decides who comes first',
+  'matches hide their scores until "Results" is pressed, and the season says which team is first',
   async ({ page, sandbox }) => {
     const { fixtures, season, teams } = seasonOf(sandbox);
     for (const one of sandbox.world.competitions) one.sport = 'football';

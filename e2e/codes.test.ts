@@ -1,13 +1,13 @@
-// Into a game by the code that somebody has shared, or by a push message.
+// Entering a game with its code.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey } from './journey';
 
-journey.override({ user: 'rival@example.com' }); // who has one team
+journey.override({ user: 'rival@example.com' }); // has one team
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-journey('a code is refused with its reason until it changes, and leads to its game', async ({ page, sandbox }) => {
+journey('an invalid code shows the reason until it changes, a valid one enters the game', async ({ page, sandbox }) => {
   const { games = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
   const isEntered = (id?: number) =>
     sandbox.world.seasons
@@ -36,7 +36,7 @@ journey('a code is refused with its reason until it changes, and leads to its ga
   }
   expect(await lookups()).toBe(0);
 
-  // The code is right, but the connection goes before there is a lineup to choose.
+  // The code is valid, but the sheet for choosing a lineup fails to load.
   await field.fill(games.find((game) => game.is_contest && !game.is_started && !game.max_entries)?.code ?? '');
   await enter.click();
   await page.getByText('Check your connection').waitFor();
@@ -57,7 +57,7 @@ journey('a code is refused with its reason until it changes, and leads to its ga
   expect(await enter.isEnabled()).toBe(true);
 
   await sandbox.fail({ path: '/games', drop: true });
-  await field.fill(` ${open?.code} `); // as it is copied from a message
+  await field.fill(` ${open?.code} `); // as copied from a message
   await enter.click();
   await dialog.getByText('Check your connection').waitFor();
   await sandbox.clearFaults();
@@ -76,7 +76,7 @@ journey(
       await button(page, 'Enter with Code').click();
       await dialog.getByLabel('Game code').fill(league?.code ?? '');
       await page.keyboard.press('Enter');
-      await dialog.getByRole('button', { name: 'Save' }).click(); // the team of the league is offered
+      await dialog.getByRole('button', { name: 'Save' }).click(); // the league's team is already chosen
     };
     await page.goto('/');
     await sandbox.fail({ path: '/favourite_teams', method: 'POST', status: 500 });

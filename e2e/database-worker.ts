@@ -1,4 +1,4 @@
-// A worker that runs the database's cases on the file that the tabs of this browser share.
+// Runs the database's test cases in a worker, on the file that the tabs of this browser share.
 import { openCache } from '../src/data/open-cache';
 import { Database } from '../src/database/database';
 import { cases } from '../src/database/database.cases';
@@ -10,14 +10,14 @@ const connection = cache['connection'];
 await cache.open();
 const wasPersistent = cache.isPersistent;
 cache.setInFront(false);
-await cache.open(); // as an answer does that comes late
+await cache.open(); // as a late answer does
 await new Promise((done) => setTimeout(done));
 const isGivenBack = !(await navigator.locks.query()).held?.some(({ mode }) => mode === 'exclusive');
 cache.setInFront(true);
 
 const results = [];
 for (const { title, run } of cases) {
-  await connection.use((engine) => engine.exec('pragma user_version = 0')); // the next one finds empty tables
+  await connection.use((engine) => engine.exec('pragma user_version = 0')); // the next case finds empty tables
   results.push({ title, gives: await run(new Database(connection, tables), connection).catch(String) });
 }
 self.postMessage({ wasPersistent, isGivenBack, isPersistent: cache.isPersistent, results });

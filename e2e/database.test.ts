@@ -1,4 +1,4 @@
-// What Node tests of the database in memory, here with the worker and the file of a real browser.
+// Runs the database's test cases in a real browser, with a worker and a file. Node runs them in memory.
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build } from 'vite';
@@ -8,7 +8,7 @@ import { journey } from './journey';
 
 journey.override({ user: null });
 
-journey('a file in the browser does what memory does', async ({ page }) => {
+journey('the database gives the same results with a file in the browser as in memory', async ({ page }) => {
   await build({
     configFile: false,
     logLevel: 'warn',
@@ -33,6 +33,6 @@ journey('a file in the browser does what memory does', async ({ page }) => {
       }),
   );
   const results = cases.map(({ title, gives }) => ({ title, gives }));
-  // A page that is left may be frozen at once, and the last case fills the disk.
+  // A hidden tab gives the file back, since it may be frozen. The last case fills the disk.
   expect(found).toEqual({ wasPersistent: true, isGivenBack: true, isPersistent: false, results });
 });

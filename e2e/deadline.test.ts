@@ -1,11 +1,11 @@
-// The last seconds before a game period begins, when answers get lost.
+// Saves whose answers get lost, and open pages, at the deadline.
 import { expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
 import { pickerView, replace } from './picker-view';
 
 const passDeadline = (sandbox: Sandbox) => sandbox.setClock(new Date(Date.now() + 4 * 86_400_000));
 
-/** The back end has what is saved from now on, but neither says so nor tells of the team. */
+/** From now on, the back end saves teams, but the app gets neither the answers nor the teams. */
 async function loseAnswers(sandbox: Sandbox) {
   for (const method of ['PUT', 'POST'])
     await sandbox.fail({ path: '/picked_teams', method, drop: true, isAccepted: true });
@@ -28,9 +28,9 @@ journey('a team that was saved without an answer is not sent again after the dea
   expect(await saves()).toBe(sent);
 });
 
-journey('a save that has arrived is no failure, be it sent twice or without a change', async ({ page, sandbox }) => {
+journey('a save that has arrived succeeds, even if its answer is lost or is an error', async ({ page, sandbox }) => {
   const { open, place, save } = pickerView(page);
-  const closed = { status: 422, body: { errors: [{ title: 'The game period is closed' }] } }; // to the browser's second try
+  const closed = { status: 422, body: { errors: [{ title: 'The game period is closed' }] } }; // if the browser sends the save twice
   for (const [fault, change] of [
     [{ drop: true }, () => place(4).waitFor()],
     [closed, () => replace(page, 4)],
@@ -46,10 +46,10 @@ journey('a save that has arrived is no failure, be it sent twice or without a ch
 });
 
 journey(
-  'who comes back after the deadline hears that a save without an answer has arrived',
+  'a save whose answer was lost is confirmed when the team is reopened after the deadline',
   async ({ page, sandbox }) => {
     const { open, save, dialog } = pickerView(page);
-    page.on('dialog', (question) => question.accept()); // the browser's own, before a page is closed
+    page.on('dialog', (question) => question.accept()); // whether to leave the page
     await open('1/edit');
     await replace(page, 4);
     await loseAnswers(sandbox);
@@ -60,7 +60,7 @@ journey(
     await sandbox.clearFaults();
     await page.addInitScript(() => {
       const query = navigator.locks.query.bind(navigator.locks);
-      const pause = () => new Promise((done) => setTimeout(done, 1000)); // a slow phone knows of the deadline before it has the picks
+      const pause = () => new Promise((done) => setTimeout(done, 1000)); // a slow phone notices the deadline before it restores the picks
       navigator.locks.query = () => pause().then(query);
     });
     await open('1/edit?period=6');
@@ -68,7 +68,7 @@ journey(
   },
 );
 
-journey('a new team that turns up after the deadline goes on into its game', async ({ page, sandbox }) => {
+journey('a new team that is confirmed after the deadline is selected to enter its game', async ({ page, sandbox }) => {
   const { autofill, button, dialog } = pickerView(page);
   const inSheet = (name: RegExp | string) => dialog.last().getByRole('button', { name });
   await page.goto('/#/motorsport/2026/lobby/leagues');
@@ -89,7 +89,7 @@ journey('a new team that turns up after the deadline goes on into its game', asy
 });
 
 journey(
-  'whoever is asked about unsaved picks at the deadline goes on to where they wanted',
+  'at the deadline, the question about unsaved picks closes, and the next page opens',
   async ({ page, sandbox }) => {
     const { open, button, dialog } = pickerView(page);
     await open('1/edit');
@@ -105,7 +105,7 @@ journey(
   },
 );
 
-journey('no sheet holds the deadline up', async ({ page, sandbox }) => {
+journey('at the deadline, an open sheet closes, and the team becomes read-only', async ({ page, sandbox }) => {
   const { open, autofill, button, dialog } = pickerView(page);
   await open('3/create');
   await autofill.click();
@@ -117,7 +117,7 @@ journey('no sheet holds the deadline up', async ({ page, sandbox }) => {
   await page.waitForURL(/team\/3\/view/);
 });
 
-journey('whose lineup is late for its day reads which day that was', async ({ page, sandbox }) => {
+journey('when a day starts before its lineup is created, the message names the day', async ({ page, sandbox }) => {
   const { autofill, button, dialog } = pickerView(page);
   const [day] =
     sandbox.world.seasons.get('motorsport/2026')?.shortPeriods.filter(({ state }) => state === 'default') ?? [];

@@ -1,4 +1,4 @@
-// Entering games and leaving them: from the lobby and from a game's page, whatever happens on the way.
+// Entering and leaving games, from the lobby and from a game's page.
 import type { Page, Route } from 'playwright-core';
 import { describe, expect } from 'vitest';
 import type { Game } from '../sandbox/seed/games';
@@ -6,13 +6,13 @@ import { journey, type Sandbox } from './journey';
 import { games, namesOf, section } from './lobby-view';
 import { seriousFindings } from './serious-findings';
 
-const LEAGUE = 'Thunder Grid Crew'; // takes two teams of one user
+const LEAGUE = 'Thunder Grid Crew'; // allows two teams per user
 const enterButton = (page: Page, name = LEAGUE) =>
   section(page, 'Featured Leagues').getByRole('button', { name: `Enter ${name}` });
 const sheet = (page: Page) => page.getByRole('dialog');
 const team = (page: Page, name: string) => sheet(page).getByRole('button', { name, exact: true });
 const press = (page: Page, name: string) => sheet(page).getByRole('button', { name, exact: true }).click();
-/** Who has entered a game goes on with the next one. */
+/** After an entry, the next game's card gets the focus. */
 const waitForFocusedCard = (page: Page, name: string | undefined) =>
   page
     .locator(':focus')
@@ -34,14 +34,14 @@ const enteredSlots = (sandbox: Sandbox, user = 'u1', name = LEAGUE) =>
   seasonOf(sandbox)
     .entries.filter((one) => one.league_id === gameNamed(sandbox, name).id && one.user_external_id === user)
     .map(({ slot }) => slot);
-/** The requests that enter or leave a game. */
+/** The requests that enter a game ("+1" for slot 1) or leave it ("-"). */
 const changes = async (sandbox: Sandbox) =>
   (await sandbox.requests())
     .filter(({ method, path }) => method !== 'GET' && path.includes('league_entrants'))
     .map(({ method, body }) => (method === 'POST' ? `+${(body as { slot: number }).slot}` : '-'));
 
 journey(
-  'two teams enter from the lobby, which stays where it was; the second fails, and alone is tried again',
+  'of two teams that enter from the lobby, the second one fails, and the retry sends only that one',
   async ({ page, sandbox }) => {
     await page.goto('/#/motorsport/2026/lobby/all');
     await page.goto('/#/motorsport/2026/lobby/leagues');
@@ -57,7 +57,7 @@ journey(
     await sandbox.fail({ path: '/league_entrants', method: 'POST', isHeld: true, times: 1 });
     await sandbox.fail({ path: '/league_entrants', method: 'POST', status: 503, times: 1 });
     await press(page, 'Enter');
-    await page.keyboard.press('Escape'); // nobody loses sight of a save
+    await page.keyboard.press('Escape'); // nothing closes the sheet during a save
     await page.goBack();
     await expect.poll(() => changes(sandbox)).toHaveLength(1);
     await sandbox.release();
@@ -77,7 +77,7 @@ journey(
 );
 
 journey(
-  'a game that was deleted meanwhile says so to who enters, and goes from the list',
+  'entering a game that was deleted meanwhile shows a message, and removes its card',
   async ({ page, sandbox }) => {
     await page.goto('/#/motorsport/2026/lobby/leagues');
     await enterButton(page).click();
@@ -92,7 +92,7 @@ journey(
   },
 );
 
-journey('who has to be verified first is led there from "Enter", and then back', async ({ page, sandbox }) => {
+journey('"Enter" leads an unverified user to the verification, and then back', async ({ page, sandbox }) => {
   const [driver] = sandbox.world.accountService.accounts;
   if (!driver) throw new Error('The sandbox has no accounts');
   Object.assign(driver, { needsVerification: true, verification: 'unverified' });
@@ -109,7 +109,7 @@ journey('who has to be verified first is led there from "Enter", and then back',
 });
 
 journey(
-  'a swap at the limit takes one request each way, and two tabs agree on the counts',
+  'at the limit, one team replaces another by two requests, and both tabs have the new counts',
   async ({ page, browser, sandbox }) => {
     const game = gameNamed(sandbox, LEAGUE);
     game.multi_entry_limit = 1;
@@ -123,12 +123,12 @@ journey(
         tab.getByTitle('My Entries').getByText(`${own} / 1`).first().waitFor(),
       ]);
     for (const tab of [page, other]) await tab.getByRole('button', { name: 'Enter', exact: true }).click();
-    await team(other, 'Second Wind').click(); // and waits
+    await team(other, 'Second Wind').click(); // without a save yet
     await team(page, 'Dana Dynamics').click();
     await press(page, 'Enter');
     await waitForTotals(page, count + 1, 1);
 
-    // The other tab keeps its tick, and makes room for it.
+    // The other tab keeps its choice, but can't save it beside the new entry.
     expect(await sheet(other).getByRole('button', { name: 'Save Changes' }).isDisabled()).toBe(true);
     await team(other, 'Dana Dynamics').click();
     await press(other, 'Save Changes');
@@ -144,7 +144,7 @@ journey(
 );
 
 journey(
-  'an answer that is lost on its way is no failure, and a game that is full says so',
+  'an entry whose answer is lost succeeds, and a game that is full meanwhile says so',
   async ({ page, sandbox }) => {
     await page.goto('/#/motorsport/2026/lobby/leagues');
     await sandbox.fail({ path: '/league_entrants', method: 'POST', drop: true, isAccepted: true, times: 1 });
@@ -154,14 +154,14 @@ journey(
     await press(page, 'Enter');
     await waitForText(page, `You joined 1 Team to the game ${LEAGUE} successfully`);
     expect(await seriousFindings(page)).toEqual([]);
-    expect(enteredSlots(sandbox)).toEqual([2]); // though the browser may have sent it again by itself
+    expect(enteredSlots(sandbox)).toEqual([2]); // once, although the browser may have sent it twice
 
     const name = await games(section(page, 'Featured Leagues')).first().getByRole('link').innerText();
     await enterButton(page, name).click();
     await team(page, 'Dana Dynamics').click();
     const game = gameNamed(sandbox, name);
     const paths = async () => (await sandbox.requests()).map(({ path }) => path);
-    await expect.poll(paths).toContain(`/game/motorsport/2026/leagues/${game.id}`); // the sheet asks for the game as it opens
+    await expect.poll(paths).toContain(`/game/motorsport/2026/leagues/${game.id}`); // the sheet refetches the game when it opens
     game.max_entries = game.league_entrants_count;
     await press(page, 'Enter');
     await waitForText(page, 'This game is full');
@@ -171,7 +171,7 @@ journey(
   },
 );
 
-journey('what can no longer be entered leads to its page, which says why', async ({ page, sandbox }) => {
+journey('"Enter" for a game that has closed opens its page, which says why', async ({ page, sandbox }) => {
   const { games: all, shortPeriods } = seasonOf(sandbox);
   const day = shortPeriods.find(({ state }) => state === 'default');
   const full = all.find(
@@ -201,7 +201,7 @@ journey('what can no longer be entered leads to its page, which says why', async
 
 const HOUR = 3_600_000;
 
-/** One for a whole weekend, which closes as that begins; the clock stands an hour before. */
+/** A contest that closes when its weekend begins. Sets the clock to an hour before. */
 async function closingContest(sandbox: Sandbox) {
   const { games: all, periods } = seasonOf(sandbox);
   const weekend = periods.find(({ state }) => state === 'default');
@@ -211,22 +211,22 @@ async function closingContest(sandbox: Sandbox) {
   if (!weekend || !contest) throw new Error('The sandbox has no such contest');
   const start = Date.parse(weekend.starts_at);
   await sandbox.setClock(new Date(start - HOUR));
-  /** The back end alone knows. */
+  /** The app doesn't notice this. */
   const closeOnBackEnd = () => Object.assign(weekend, { starts_at: new Date(start - 2 * HOUR).toISOString() });
   return { contest, closeOnBackEnd, close: () => sandbox.setClock(new Date(start)) };
 }
 
-/** By the phone's clock, its start passes while the lobby lists it. */
+/** Opens the lobby, then moves the page's clock past the contest's start. */
 async function closeInLobby(page: Page, contest: Game) {
   Object.assign(contest, { is_featured: true, display_order: -1 });
   await page.goto('/#/motorsport/2026/lobby/contests');
   const enter = section(page, 'Featured Contests').getByRole('button', { name: `Enter ${contest.name}` });
   await enter.waitFor();
-  await page.clock.setSystemTime(Date.now() + HOUR + 1000); // for the page alone: its data worker would list the games anew
+  await page.clock.setSystemTime(Date.now() + HOUR + 1000); // only for the page: the data worker would unlist the contest
   return enter;
 }
 
-journey('a contest that has closed since the lobby was opened leads to its page', async ({ page, sandbox }) => {
+journey('"Enter" for a contest that has closed in the meantime leads to its page', async ({ page, sandbox }) => {
   const { contest, closeOnBackEnd } = await closingContest(sandbox);
   const enter = await closeInLobby(page, contest);
   closeOnBackEnd();
@@ -235,7 +235,7 @@ journey('a contest that has closed since the lobby was opened leads to its page'
   expect(await sheet(page).count()).toBe(0);
 });
 
-journey('whoever has gone on before the answer came finds no sheet there', async ({ page, sandbox }) => {
+journey('no sheet opens if the user leaves the lobby before the answer arrives', async ({ page, sandbox }) => {
   const { contest } = await closingContest(sandbox);
   const enter = await closeInLobby(page, contest);
   await sandbox.fail({ path: `/leagues/${contest.id}`, isHeld: true, times: 1 });
@@ -248,9 +248,9 @@ journey('whoever has gone on before the answer came finds no sheet there', async
 });
 
 journey.for([
-  ['the way into games', /assets\/game_entry.*\.js/],
-  ['the sheet itself', /assets\/enter-game-sheet.*\.js/],
-] as const)('nor does whoever has gone on while %s was on its way', async ([, part], { page }) => {
+  ['the script for entering games', /assets\/game_entry.*\.js/],
+  ['the script of the sheet', /assets\/enter-game-sheet.*\.js/],
+] as const)('no sheet opens if the user leaves the lobby before %s has loaded', async ([, part], { page }) => {
   const held: Route[] = [];
   await page.route(part, (route) => void held.push(route));
   await page.goto('/#/motorsport/2026/lobby/leagues');
@@ -263,7 +263,7 @@ journey.for([
   expect(await sheet(page).count()).toBe(0);
 });
 
-journey('a contest that closes while its sheet is open has nothing to send', async ({ page, sandbox }) => {
+journey('when a contest closes while its sheet is open, "Enter" is disabled', async ({ page, sandbox }) => {
   const { contest, close } = await closingContest(sandbox);
   await page.goto(`/#/motorsport/2026/lobby/contests/contest/${contest.slug}`);
   await page.getByRole('button', { name: 'Enter', exact: true }).click();
@@ -277,7 +277,7 @@ journey('a contest that closes while its sheet is open has nothing to send', asy
 });
 
 journey(
-  'a game for other countries says so, but lets those who are in change their teams',
+  'a game for other countries can not be entered, but its entrants can change their teams',
   async ({ page, sandbox }) => {
     const game = Object.assign(gameNamed(sandbox, LEAGUE), { country_whitelist: 'FR, ES' });
     const address = `/#/motorsport/2026/lobby/leagues/league/${game.slug}`;
@@ -290,7 +290,7 @@ journey(
   },
 );
 
-journey("a league closes with the season's last race, which isn't over by then", async ({ page, sandbox }) => {
+journey("a league closes when the season's last race starts, and is finished after it", async ({ page, sandbox }) => {
   const last = seasonOf(sandbox).periods.findLast(({ cancelled }) => !cancelled);
   const start = Date.parse(last?.starts_at ?? '');
   await sandbox.setClock(new Date(start + 3_600_000));
@@ -302,7 +302,7 @@ journey("a league closes with the season's last race, which isn't over by then",
   await waitForText(page, 'is now finished');
 });
 
-journey('at the limit of the season nothing is sent', async ({ page, sandbox }) => {
+journey("at the season's limit of leagues, a message opens and nothing is sent", async ({ page, sandbox }) => {
   seasonOf(sandbox).season.league_join_limit = 3;
   await page.goto('/#/motorsport/2026/lobby/leagues');
   await enterButton(page).click();
@@ -311,7 +311,7 @@ journey('at the limit of the season nothing is sent', async ({ page, sandbox }) 
 });
 
 journey(
-  "who wants into another country's league chooses among all, and fetches only the flags in sight",
+  '"Change Country" offers all countries, but fetches only the flags in sight',
   async ({ page, browser, sandbox }) => {
     const league = seasonOf(sandbox).games.find((one) => one.league_mapping_type === 'country' && !one.is_finished);
     await page.goto(`/#/motorsport/2026/lobby/leagues/league/${league?.slug}`);
@@ -329,7 +329,7 @@ journey(
     expect(flags.size).toBeLessThan(100);
 
     const user = sandbox.world.users.find(({ id }) => id === 1);
-    Object.assign(user ?? {}, { z1_aroziri_email_consent: true }); // on the web site
+    Object.assign(user ?? {}, { z1_aroziri_email_consent: true }); // set on the web site
     await page.getByRole('dialog').getByRole('button', { name: 'France' }).click();
     await press(page, 'Save');
     await sheet(page).waitFor({ state: 'hidden' });
@@ -356,7 +356,7 @@ describe('with one team', () => {
       .click();
     await waitForText(page, 'Your entries have not been saved');
     await page.getByRole('button', { name: 'Close' }).last().click();
-    await press(page, 'Enter'); // the team is ticked
+    await press(page, 'Enter'); // the team is already chosen
     await expect.poll(() => changes(sandbox)).toEqual(['+1', '+1', '+1']);
     await sheet(page).waitFor({ state: 'hidden' });
 
@@ -367,7 +367,7 @@ describe('with one team', () => {
     await sheet(page).getByRole('heading', { name: 'Enter' }).waitFor();
     await page.keyboard.press('Escape');
 
-    // Nothing of who was signed in lies over the log-in page.
+    // No sheet covers the sign-in page.
     await sandbox.fail({ path: '/league_entrants', method: 'POST', status: 401 });
     await section(page, 'Featured Leagues')
       .getByRole('button', { name: /^Enter / })

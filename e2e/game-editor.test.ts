@@ -1,4 +1,4 @@
-// Making a league for friends, and changing it while others enter it and races start.
+// Creating games, and changing them while others enter them and races start.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { desktop, journey, type Sandbox } from './journey';
@@ -12,7 +12,7 @@ const editorView = (page: Page) => {
     dialog,
     name: page.getByLabel('Name'),
     step: (title: string) => page.getByRole('heading', { name: title, level: 2 }),
-    /** Through the steps that a league can leave as they are. */
+    /** Leaves the steps before that as they are. */
     async goToNameStep() {
       await page.goto('/#/motorsport/2026/create-game');
       for (const title of ['Game Type', 'Game Period', 'Game Structure']) {
@@ -29,24 +29,24 @@ const editorView = (page: Page) => {
 
 const gamesOf = ({ world }: Sandbox) => world.seasons.get('motorsport/2026')?.games ?? [];
 
-/** What the back end was sent last of a game. */
+/** The game in the last request that saved one. */
 async function lastSave(sandbox: Sandbox) {
   const saves = (await sandbox.requests()).filter(({ method, path }) => method !== 'GET' && path.includes('/leagues'));
   return (saves.at(-1)?.body as { league: object } | undefined)?.league ?? {};
 }
 
 journey(
-  'a league takes a name and a few taps, and a refused or unanswered one is still there',
+  'a league is created in a few taps, and its draft is kept after a refusal or a lost answer',
   async ({ page, sandbox }) => {
     const { goToNameStep, name, step, button, dialog, create } = editorView(page);
-    page.on('dialog', (question) => question.accept()); // the browser's own, before a page is closed
+    page.on('dialog', (question) => question.accept()); // whether to leave the page
     const taken = gamesOf(sandbox)[0]?.name ?? '';
     await goToNameStep();
     await name.waitFor();
     await expect.poll(() => page.locator('main img[data-state="ready"]').count()).toBe(2); // its avatar and its cover
     expect(await button('Next').isEnabled()).toBe(false);
     expect(await seriousFindings(page)).toEqual([]);
-    await page.keyboard.type(taken); // the field waits for it
+    await page.keyboard.type(taken); // the field has the focus
     await page.keyboard.press('Enter');
     await button('Dana Dynamics').click();
     await button('View Second Wind').click();
@@ -61,7 +61,7 @@ journey(
     expect(await name.inputValue()).toBe('Night Riders');
 
     await button('Change Cover Image').click();
-    await dialog.getByRole('radio').first().check(); // luck may have chosen the other one
+    await dialog.getByRole('radio').first().check(); // the random cover may already be the forest track
     await dialog.getByRole('radio', { name: 'Forest track' }).check();
     await dialog.getByRole('button', { name: 'Save' }).click();
     await button('Next').click();
@@ -84,7 +84,7 @@ journey(
   },
 );
 
-journey('a new game outlives a tab that a phone has closed', async ({ page, browser }) => {
+journey('a new game is restored after a phone has closed its tab', async ({ page, browser }) => {
   const { goToNameStep, name } = editorView(page);
   await goToNameStep();
   await name.fill('Night Riders');
@@ -94,7 +94,7 @@ journey('a new game outlives a tab that a phone has closed', async ({ page, brow
   await expect.poll(() => editorView(reopened).name.inputValue()).toBe('Night Riders');
   await reopened.getByText('not saved are here again').waitFor();
 
-  // The browser keeps it for a release that has no such step any more.
+  // A draft from an older release is deleted if its step no longer exists.
   await reopened.addInitScript(() => {
     const kept = localStorage.getItem('unsaved-work') ?? '';
     localStorage.setItem('unsaved-work', kept.replaceAll('"step":"settings"', '"step":"rewards"'));
@@ -104,7 +104,7 @@ journey('a new game outlives a tab that a phone has closed', async ({ page, brow
   await expect.poll(() => reopened.evaluate(() => localStorage.getItem('unsaved-work'))).toBeNull();
 });
 
-journey('"back" leads through the steps, and away only once the user wants that', async ({ page }) => {
+journey('"back" leads through the steps, and asks before it leaves the editor', async ({ page }) => {
   const { goToNameStep, name, step, button, dialog } = editorView(page);
   await page.goto('/#/motorsport/2026/lobby/all');
   await page.getByRole('heading', { name: 'Lobby' }).waitFor();
@@ -127,7 +127,7 @@ journey('"back" leads through the steps, and away only once the user wants that'
 });
 
 journey(
-  'a game that starts while its creator changes it keeps its rules and takes its name',
+  'a game that starts while it is being edited keeps its rules, but takes the new name',
   async ({ page, sandbox }) => {
     const { goToNameStep, name, button } = editorView(page);
     await page.setViewportSize(desktop);
@@ -142,7 +142,7 @@ journey(
     await page.getByRole('radio', { name: /^League/ }).waitFor();
     expect(await seriousFindings(page)).toEqual([]);
     await button('Game Structure').click();
-    await page.getByText('2', { exact: true }).click(); // teams of each, which comes too late
+    await page.getByText('2', { exact: true }).click(); // teams per user, a change that comes too late
     await button('Game Settings').click();
     await name.fill('Day Riders');
     const game = gamesOf(sandbox).find((one) => one.name === 'Night Riders');
@@ -165,7 +165,7 @@ journey(
   },
 );
 
-journey('a league that friends have entered opens at its name, and keeps its rules', async ({ page, sandbox }) => {
+journey('the editor opens a league with other entrants at its name, and locks its rules', async ({ page, sandbox }) => {
   const { name, step, button, dialog } = editorView(page);
   const league = gamesOf(sandbox).find((game) => game.user_external_id && !game.is_started);
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${league?.slug}/edit`);
@@ -180,7 +180,7 @@ journey('a league that friends have entered opens at its name, and keeps its rul
 });
 
 journey(
-  'who moves a contest to another day makes a lineup for that, or takes the entry out',
+  'after a game has become a contest of one day, its entry needs a lineup or can be removed',
   async ({ page, sandbox }) => {
     const { button, dialog } = editorView(page);
     const season = sandbox.world.seasons.get('motorsport/2026');
@@ -212,7 +212,7 @@ journey(
   },
 );
 
-journey('a game that its creator has deleted on another phone leads to its page', async ({ page, sandbox }) => {
+journey('saving a game that was deleted on another phone opens its page, which says so', async ({ page, sandbox }) => {
   const { name, button } = editorView(page);
   const season = sandbox.world.seasons.get('motorsport/2026');
   const league = gamesOf(sandbox).find((game) => game.user_external_id && !game.is_started);
@@ -224,7 +224,7 @@ journey('a game that its creator has deleted on another phone leads to its page'
   expect(await page.getByRole('dialog').count()).toBe(0);
 });
 
-journey('whoever saves a game as it is hears that it is being saved before they go on', async ({ page, sandbox }) => {
+journey('while a game is being saved, a link shows that instead of leaving the editor', async ({ page, sandbox }) => {
   const { button, step } = editorView(page);
   const league = gamesOf(sandbox).find((game) => game.user_external_id && !game.is_started);
   await page.setViewportSize(desktop);
@@ -235,12 +235,12 @@ journey('whoever saves a game as it is hears that it is being saved before they 
   await page.getByRole('link', { name: 'My Games' }).click();
   await page.getByRole('status').getByText('Saving').waitFor();
   expect(page.url()).toContain('/edit'); // the answer would lead away from any other page
-  await sandbox.clearFaults(); // it may not even have been sent
+  await sandbox.clearFaults(); // the save may not have been sent yet
   await sandbox.release();
   await page.getByRole('heading', { name: league?.name, exact: true }).waitFor();
 });
 
-journey('each day of a weekend tells its schedule before a contest is made for it', async ({ page }) => {
+journey('the schedule of each day can be opened without choosing it for a contest', async ({ page }) => {
   const { button, dialog, step } = editorView(page);
   await page.goto('/#/motorsport/2026/create-game');
   await page.getByRole('radio', { name: /^Contest/ }).check();
@@ -253,7 +253,7 @@ journey('each day of a weekend tells its schedule before a contest is made for i
   expect(await page.getByRole('radio', { checked: true }).count()).toBe(0);
 });
 
-journey("nobody changes another user's game", async ({ page, sandbox }) => {
+journey("the address for editing another user's game opens the game's page", async ({ page, sandbox }) => {
   const game = gamesOf(sandbox).find((one) => !one.is_contest && !one.user_external_id);
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${game?.slug}/edit`);
   await page.getByRole('heading', { name: game?.name, exact: true }).waitFor();

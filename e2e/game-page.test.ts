@@ -1,4 +1,4 @@
-// A game's own page: bringing friends, giving the game a face, and taking it away.
+// A game's page: inviting friends, changing its picture, and deleting it.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import type { Game } from '../sandbox/seed/games';
@@ -9,7 +9,7 @@ const NAME = '"Tom & Ana\'s" <b>100%</b> 🏁 #1';
 
 const gamesOf = ({ world }: Sandbox) => world.seasons.get('motorsport/2026')?.games ?? [];
 
-/** The user's own leagues, which nobody else is in. */
+/** Leagues of the user, renamed, and without other entrants. */
 function ownLeagues(sandbox: Sandbox, ...names: string[]) {
   const own = gamesOf(sandbox).filter(({ user_external_id, is_started }) => user_external_id === 'u1' && !is_started);
   return names.map((name, index) => {
@@ -29,7 +29,7 @@ interface Sharing {
   opened?: string;
 }
 
-journey('one tap brings friends to a league, whatever its name', async ({ page, sandbox }) => {
+journey('one tap shares an invitation to a league, whose link opens it', async ({ page, sandbox }) => {
   const league = ownLeague(sandbox);
   await page.addInitScript(() => {
     navigator.share = async ({ text } = {}) => {
@@ -48,7 +48,7 @@ journey('one tap brings friends to a league, whatever its name', async ({ page, 
   await page.getByRole('heading', { name: NAME }).waitFor();
 });
 
-journey('the teams of a league that leaves out the next race are those of its last one', async ({ page, sandbox }) => {
+journey('if a league leaves out the next race, its page has the teams of the last one', async ({ page, sandbox }) => {
   const league = gamesOf(sandbox).find(({ slug }) => slug === 'royal-grid-crew-46');
   Object.assign(league ?? {}, { game_period_ids: [4, 5, 7], has_chosen_periods: true });
   await page.goto('/#/motorsport/2026/my-games/leagues/started/league/royal-grid-crew-46');
@@ -85,7 +85,7 @@ journey('the page of a league counts down to the race and goes on with its point
 });
 
 journey(
-  'a browser without a share sheet offers the networks, and says what it has copied',
+  'without a share sheet, a menu offers social networks, and copies the link or the code',
   async ({ page, browser, sandbox }) => {
     const league = ownLeague(sandbox);
     await browser.grantPermissions(['clipboard-read', 'clipboard-write']);
@@ -113,7 +113,7 @@ journey(
   },
 );
 
-journey('a game that takes nobody says why, and its page fits the narrowest phone', async ({ page, sandbox }) => {
+journey('a full game says so and has no "Enter", and its page fits a narrow phone', async ({ page, sandbox }) => {
   const league = ownLeague(sandbox);
   const other = gamesOf(sandbox).find(
     (game) => !game.is_started && !game.league_mapping_type && !game.user_external_id,
@@ -127,7 +127,7 @@ journey('a game that takes nobody says why, and its page fits the narrowest phon
   await page.keyboard.press('Tab');
   await page.mouse.wheel(0, 1000);
   await expect.poll(() => page.evaluate(() => scrollY)).toBeGreaterThan(100);
-  await button(page, 'Change Cover Image').focus(); // the page lies over it now
+  await button(page, 'Change Cover Image').focus(); // the page covers it now
   await expect.poll(() => page.evaluate(() => scrollY)).toBeLessThan(100);
   await page.goto(`/#/motorsport/2026/lobby/all/${other.is_contest ? 'contest' : 'league'}/${other.slug}`);
   await page.getByText('All places in this game are taken.').waitFor();
@@ -139,7 +139,7 @@ const pixel = Buffer.from(
   'base64',
 );
 
-/** As large as a phone's: noise can't be packed. */
+/** As large as a phone's: noise can't be compressed. */
 async function photo(page: Page, width: number) {
   const url = await page.evaluate((width) => {
     const canvas = Object.assign(document.createElement('canvas'), { width, height: 300 });
@@ -159,7 +159,7 @@ const widthOf = (page: Page, src: string) =>
   }, src);
 
 journey(
-  'an own picture is refused with its reason, and goes when a prepared one takes its place',
+  'an invalid upload shows the reason, and a picture of the gallery replaces an uploaded one',
   async ({ page, sandbox }) => {
     const league = Object.assign(ownLeague(sandbox), { league_entrants_count: 10 });
     const dialog = page.getByRole('dialog');
@@ -194,7 +194,7 @@ journey(
   },
 );
 
-journey('a league that others have entered stays, and one that is gone says so', async ({ page, sandbox }) => {
+journey('a league with other entrants can not be deleted, and a deleted one says so', async ({ page, sandbox }) => {
   const [league, other] = ownLeagues(sandbox, NAME, 'Sunday Drivers') as [Game, Game];
   const remove = async () => {
     await button(page, 'Options').first().click();
@@ -213,7 +213,7 @@ journey('a league that others have entered stays, and one that is gone says so',
   await page.getByText('You have successfully deleted your league.').waitFor();
   await page.waitForURL(/my-games\/leagues\/upcoming$/);
 
-  await button(page, `Options: ${other.name}`).click(); // from its card: the list stays
+  await button(page, `Options: ${other.name}`).click(); // from its card: the list stays open
   await item(page, 'Delete League').click();
   await button(page, 'Delete League').click();
   await page.getByRole('link', { name: other.name }).waitFor({ state: 'detached' });

@@ -1,4 +1,4 @@
-// The first road: games from the back end to the screen, whatever happens to the back end, the time or another tab.
+// Games in the lobby while the back end fails, the games change, or another tab crashes.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
@@ -15,7 +15,7 @@ async function gainEntrants(page: Page, sandbox: Sandbox, count: number) {
 
 const advanceClock = (sandbox: Sandbox, seconds = 61) => sandbox.setClock(new Date(Date.now() + seconds * 1000));
 
-journey('the lobby is there at once though the back end fails', async ({ page, sandbox }) => {
+journey('after a reload, the lobby has its games although the back end fails', async ({ page, sandbox }) => {
   const featured = games(section(page, 'Featured Contests')).first();
   await page.goto('/');
   await featured.waitFor();
@@ -26,7 +26,7 @@ journey('the lobby is there at once though the back end fails', async ({ page, s
   expect(await page.getByRole('alert').count()).toBe(0);
 });
 
-journey('a first visit without an answer says so, and tries again when asked', async ({ page, sandbox }) => {
+journey('if games fail to load on a first visit, the lobby offers a retry', async ({ page, sandbox }) => {
   await sandbox.fail({ path: '/games', status: 503 });
   await page.goto('/');
   const retry = page.getByRole('button', { name: 'Try again' });
@@ -36,7 +36,7 @@ journey('a first visit without an answer says so, and tries again when asked', a
   await games(page).first().waitFor();
 });
 
-journey('a game follows the back end once it is no longer fresh', async ({ page, sandbox }) => {
+journey('after a minute, an open lobby refetches its games', async ({ page, sandbox }) => {
   await page.goto('/');
   await first(page).waitFor();
   await gainEntrants(page, sandbox, 90_000);
@@ -46,7 +46,7 @@ journey('a game follows the back end once it is no longer fresh', async ({ page,
     .waitFor();
 });
 
-journey('two tabs share the cache, and a killed one blocks nobody', async ({ page, browser, sandbox }) => {
+journey('two tabs share the cache, and a crashed one blocks no other', async ({ page, browser, sandbox }) => {
   const second = await browser.newPage();
   await Promise.all([page.goto('/'), second.goto('/')]);
   await Promise.all([first(page).waitFor(), first(second).waitFor()]);

@@ -1,4 +1,4 @@
-// The browser engine of iPhones runs some things in another way, which no other journey would show.
+// The only journey in the browser engine of iPhones, which does some things differently.
 import { inject } from 'vitest';
 import { journey } from './journey';
 import { openWebKit } from './webkit';
@@ -9,16 +9,16 @@ if (!webKit) console.warn('No WebKit found (webkit2gtk-driver and xvfb, on Debia
 journey.override({ user: null });
 
 journey.runIf(webKit)(
-  'a team is changed on an iPhone, and is as it was saved when the app is opened again',
+  'a team that is renamed and saved on an iPhone has its new name when the app is reopened',
   async ({ sandbox }) => {
     const { goto, fill, press, waitForText } = await openWebKit(webKit!);
-    await sandbox.fail({ isFile: true, path: '/assets/sign-in', drop: true, times: 4 }); // it would remember that this failed
+    await sandbox.fail({ isFile: true, path: '/assets/sign-in', drop: true, times: 4 }); // WebKit remembers failed preloads
     await goto(`${sandbox.url}/`);
     await fill('Email', 'driver@example.com');
     await fill('Password', 'pole-position');
     await press('Log In');
     await waitForText('Featured Leagues');
-    await goto(`${sandbox.url}/?at-once#/motorsport/2026/teams/team/2/edit`); // by then they are kept
+    await goto(`${sandbox.url}/?at-once#/motorsport/2026/teams/team/2/edit`); // the session must be stored by then
     await press('Change name');
     await fill('Name', 'Night Express');
     await press('Save');

@@ -1,4 +1,4 @@
-// What a browser journey stands on: a fresh browser with its own sandbox, and the sandbox's levers.
+// `journey`, the test function of the browser tests: each has a fresh browser and a sandbox.
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { test as base, expect, inject } from 'vitest';
 import { openAccountSession } from '../sandbox/account-answers';
@@ -23,7 +23,7 @@ export class Sandbox {
     this.levers = levers;
   }
 
-  /** What the back ends know, to be changed as if others had done it. */
+  /** The back ends' data. Journeys change it as other users or devices would. */
   get world() {
     return this.levers.world;
   }
@@ -49,7 +49,7 @@ export class Sandbox {
     times?: number;
   }) => this.callLever('POST', 'faults', fault);
   clearFaults = () => this.callLever('DELETE', 'faults');
-  /** Lets the requests go on that faults have held. */
+  /** Lets all requests go on that faults hold. */
   release = () => this.callLever('POST', 'release');
   setClock = (now: Date) => this.callLever('POST', 'clock', { now: now.toISOString() });
   setRemoteSettings = (values: Record<string, string>) => this.callLever('POST', 'settings', values);
@@ -58,14 +58,14 @@ export class Sandbox {
   requests = () => this.callLever<Received[]>('GET', 'requests');
 }
 
-/** The app is open to messages and to being without a network once the browser has all of its files. */
+/** Once all files are cached, the app works offline and gets push messages. */
 export const waitForServiceWorker = (page: Page) =>
   page.evaluate(() => navigator.serviceWorker.ready.then(() => undefined));
 
 export const phone = { width: 360, height: 740 };
 export const desktop = { width: 1280, height: 800 };
 
-/** Leaves the user signed in, in a browser that has still to open the app for the first time. */
+/** Stores a session before the app is opened for the first time. */
 async function signIn(page: Page, { world }: Sandbox, email: string) {
   const account = world.accountService.accounts.find((one) => one.email === email);
   if (!account) throw new Error(`Nobody has the address ${email}`);
@@ -76,35 +76,35 @@ async function signIn(page: Page, { world }: Sandbox, email: string) {
   await page.evaluate(`${inject('keepSession')}; script.keepSession(${session})`);
 }
 
-/** A phone in Britain whose owner wants no motion, which only takes time. */
+/** A British phone, without animations, which would only take time. */
 export const contextOptions = { viewport: phone, locale: 'en-GB', reducedMotion: 'reduce' } as const;
 
-/** No journey lasts so long that faster code would pay for its making. */
+/** Journeys are too short for optimized code to make up for its compilation. */
 const engineFlags = [
   '--no-maglev',
   '--no-turbofan',
   '--liftoff-only',
   '--wasm-lazy-compilation',
   '--single-threaded',
-  '--no-enable-lazy-source-positions', // the test library asks for the line of each request, so they would be found in a second reading
+  '--no-enable-lazy-source-positions', // the test library asks for the line of each request, so scripts would be parsed twice
 ];
 
 const seenTours = ['portfolio_get_started', 'teams_get_started_motorsport', 'teams_get_started_zud'];
 
 /**
- * Gives each journey a sandbox in its first state and a browser that has never seen the app, as wide as a phone. The user is signed
- * in already; for who isn't, a file says `journey.override({ user: null })`. They have seen the tours, unless `isNewcomer` is set.
- * A file whose browser has to show push messages sets `showsMessages`.
+ * Gives each journey a sandbox in its first state, and a browser as wide as a phone that has never opened the app. The user is signed in,
+ * unless the file has `journey.override({ user: null })`, and has seen the tours, unless it sets `isNewcomer`. With `showsMessages`, the
+ * browser can show push messages.
  */
 export const journey = base
-  // Starting the browser takes longer than most journeys, so those of a file share one; nothing else.
+  // Starting a browser takes longer than most journeys, so those of a file share one, but no cookies or storage.
   // biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
   .extend('showsMessages', { scope: 'file' }, ({}) => false)
   .extend('program', { scope: 'file' }, async ({ showsMessages }, { onCleanup }) => {
     const program = await chromium.launch({
       executablePath: inject(showsMessages ? 'wholeBrowser' : 'browser'),
       args: [
-        '--use-fake-device-for-media-stream', // a camera, and leave to use it
+        '--use-fake-device-for-media-stream', // a camera, with permission
         '--use-fake-ui-for-media-stream',
         `--js-flags=${engineFlags.join(' ')}`,
       ],

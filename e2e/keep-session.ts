@@ -1,4 +1,4 @@
-// Runs in a journey's browser: keeps a session there as the app does, without starting its worker, which takes longer.
+// Runs in a journey's browser: stores a session as the app does, but without starting the data worker, which takes longer.
 import { type SessionState, SessionStore } from '../src/data/session';
 import { openSecrets } from '../src/platform/secrets';
 

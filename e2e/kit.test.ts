@@ -1,4 +1,4 @@
-// The kit's page of the development build: every control, looked at by an accessibility checker and used by keyboard.
+// The page with all controls of the kit, which is for developers: an accessibility checker, keyboard and touch.
 import { mkdtemp, readFile, rm } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import { tmpdir } from 'node:os';
@@ -17,7 +17,7 @@ let page: Page;
 
 beforeAll(async () => {
   app = await mkdtemp(join(tmpdir(), 'kit-'));
-  // Built, since a server for developers would send this page in a thousand files. The samples need the names of their functions.
+  // A development server would send this page in a thousand files. Not minified: a sample shows the names of its functions.
   await build({ mode: 'sandbox', logLevel: 'error', build: { outDir: app, minify: false } });
   sandbox = await startSandbox({ app });
   browser = await chromium.launch({ executablePath: inject('browser') });
@@ -35,17 +35,17 @@ afterAll(async () => {
 const selectTheme = (theme: string) => page.getByRole('radio', { name: theme }).click();
 const button = (name: string) => page.getByRole('button', { name, exact: true });
 
-/** Presses a control and looks in the same moment: what time takes back would be gone before a busy machine looks. */
+/** Presses a control and reads its state in one call: between two, a busy machine might miss a brief state. */
 const pressAndLook = (control: Locator) =>
   control.evaluate(async (pressed: HTMLElement) => {
     pressed.click();
-    await null; // by then it is drawn
+    await null; // by then it is rendered
     return { isOn: pressed.ariaPressed, section: pressed.closest('section')?.textContent };
   });
 
 /** The checker's serious findings, each as one readable line. */
 async function findings() {
-  await page.evaluate(await readFile(createRequire(import.meta.url).resolve('axe-core'), 'utf8')); // a tag would be refused
+  await page.evaluate(await readFile(createRequire(import.meta.url).resolve('axe-core'), 'utf8')); // the content policy refuses tags
   const { violations, passes } = await page.evaluate<AxeResults>('axe.run()');
   expect(passes.length).toBeGreaterThan(20);
   return violations
@@ -53,12 +53,12 @@ async function findings() {
     .flatMap(({ id, nodes }) => nodes.map(({ target, failureSummary }) => `${id}: ${target} ${failureSummary}`));
 }
 
-test.each(['Light', 'Dark', 'Account'])('the %s theme has no serious finding', async (theme) => {
+test.each(['Light', 'Dark', 'Account'])('the %s theme has no serious accessibility fault', async (theme) => {
   await selectTheme(theme);
   expect(await findings()).toEqual([]);
 });
 
-test('what opens over the page has no serious finding and gives the focus back', async () => {
+test('dialogs have no serious accessibility fault, and give the focus back when they close', async () => {
   for (const name of ['Panel', 'Question', 'Brazil', 'Select Date']) {
     await button(name).focus();
     await page.keyboard.press('Enter');
@@ -70,7 +70,7 @@ test('what opens over the page has no serious finding and gives the focus back',
   }
 });
 
-test('a message stands above as long as a sheet is open, and has its place below once the last one closes', async () => {
+test('a message is at the top while a sheet is open, and moves to the bottom when the last one closes', async () => {
   const message = page.getByText(/^(Your team is saved|The league could not be left)$/);
   const isAbove = async () => ((await message.boundingBox())?.y ?? Number.NaN) < phone.height / 2;
   await button('Two messages').click();
@@ -84,7 +84,7 @@ test('a message stands above as long as a sheet is open, and has its place below
   expect(await isAbove()).toBe(false);
 });
 
-test('a question can be read whole and answered in the smallest window and with the largest letters', async () => {
+test('a question and its buttons fit into the smallest window, and into a small one with the largest letters', async () => {
   const cdpSession = await page.context().newCDPSession(page);
   for (const [height, letters] of [
     [256, 16],
@@ -127,12 +127,12 @@ test.each([
   [128, { width: 1280, height: 800 }],
   [90, { width: 1280, height: 700 }],
   [96, { width: 400, height: 800 }],
-])('a page header with one row is %i high in its window', async (height, window) => {
+])('a page header with one row is %i pixels high in a window of %j', async (height, window) => {
   await page.setViewportSize(window);
   await expect.poll(async () => (await page.getByTestId('header').boundingBox())?.height).toBe(height);
 });
 
-test('a gauge tells gain from loss where the system picks the colours', async () => {
+test('a gauge keeps its colours for gain and loss when the system forces its own colours', async () => {
   const colours = () =>
     page
       .getByRole('img', { name: /^(-20|64)%$/ })
@@ -144,7 +144,7 @@ test('a gauge tells gain from loss where the system picks the colours', async ()
   await page.emulateMedia({ forcedColors: 'none' });
 });
 
-test('a date has no value until it is whole', async () => {
+test('a date field has no value until the date is complete', async () => {
   const date = page.getByRole('group', { name: 'Date of birth' });
   const value = () => page.getByText('Its value: ').innerText();
   expect(await value()).toContain('"1994-03-14"');
@@ -163,7 +163,7 @@ test('a date has no value until it is whole', async () => {
   await expect.poll(value).toContain('"2001-03-03"');
 });
 
-test('a picture takes the same place whether it is there, missing or unknown', async () => {
+test('a picture takes the same space whether it is loaded, missing or failed', async () => {
   const sizes = (name: string, place: string) =>
     page
       .locator('div', { has: page.getByRole('heading', { name, exact: true }) })
@@ -180,7 +180,7 @@ test('a picture takes the same place whether it is there, missing or unknown', a
   expect([flags[0], flags.at(-1)]).toEqual(['16 × 12', '32 × 24']);
 });
 
-test('cards fill the width, and a row of them goes on by one at an arrow', async () => {
+test('a grid of cards fills the width, and an arrow scrolls a row of cards by one', async () => {
   const columns = () =>
     page
       .getByRole('list', { name: 'Circuits' })
@@ -201,7 +201,7 @@ test('cards fill the width, and a row of them goes on by one at an arrow', async
   await expect.poll(shown).toBe('0,1');
   await arrows.last().click();
   await expect.poll(shown).toBe('1,1');
-  // The second card has come to where the first one was.
+  // The second card is now where the first one was.
   const starts = () =>
     row.getByRole('listitem').evaluateAll((cards) => cards.map((card) => card.getBoundingClientRect().x));
   const [first, second = 0] = await starts();
@@ -220,7 +220,7 @@ test('a star changes at once, and goes back with a message when it could not be 
   expect(await star.getAttribute('aria-pressed')).toBe('false');
 });
 
-test('a list that scrolls by itself leads back to its own top, not to that of the page', async () => {
+test('"Back to top" in a list with its own scrollbar scrolls only that list', async () => {
   const list = page.getByRole('region', { name: 'Drivers' });
   const last = list.getByText('Jung');
   await last.scrollIntoViewIfNeeded();
@@ -232,7 +232,7 @@ test('a list that scrolls by itself leads back to its own top, not to that of th
   expect(scrollTop).toBeGreaterThan(0);
 });
 
-test('the rows of a list stay while it looks for others, unless it is about something else', async () => {
+test('a list keeps its rows while new ones load, unless they are about something else', async () => {
   const list = page.locator('section', { has: page.getByRole('heading', { name: 'A list of the store' }) });
   const choice = (name: string) => list.getByRole('radio', { name, exact: true });
   expect((await pressAndLook(choice('loading'))).section).toContain('Halden Racing');
@@ -242,7 +242,7 @@ test('the rows of a list stay while it looks for others, unless it is about some
   await list.getByRole('status').getByText('Loading').waitFor();
 });
 
-test('a row answers to a press anywhere, and its star and tooltip for themselves', async () => {
+test('a press anywhere on a row counts for the row, except on its star or tooltip', async () => {
   const presses = page.getByText(/^Pressed \d times$/);
   await presses.scrollIntoViewIfNeeded();
   const pressOn = async (part: Locator) => {
@@ -262,7 +262,7 @@ test('a row answers to a press anywhere, and its star and tooltip for themselves
   expect(await presses.innerText()).toBe('Pressed 2 times');
 });
 
-test('a list of periods opens at the chosen one, and offers the whole season but nothing that is greyed', async () => {
+test('the menu of game periods focuses the chosen one, and disables those that can not be chosen', async () => {
   const row = (name: string) => page.getByRole('menuitemradio', { name });
   for (const [name, inList] of [
     ['Kawahara II', 'Kawahara Grand Prix II'],
@@ -294,7 +294,7 @@ describe('by touch', () => {
       for (let step = 1; step <= 10; step++) {
         await send('touchMove', [x + ((toX - x) * step) / 10, y + ((toY - y) * step) / 10]);
       }
-      await touchPage.waitForTimeout(100); // the page rolls on under a finger that doesn't rest before it leaves
+      await touchPage.waitForTimeout(100); // a finger that doesn't rest before it leaves makes the page scroll on
       await send('touchEnd');
     };
   });
@@ -305,7 +305,7 @@ describe('by touch', () => {
     return box ? [box.x + box.width / 2, box.y + box.height / 2] : [0, 0];
   };
 
-  test('a slider follows a finger along it, and lets one scroll that goes past it', async () => {
+  test('a slider follows a sideways swipe, and lets a vertical one scroll the page', async () => {
     const prices = touchPage.getByRole('group', { name: 'Price', exact: true });
     const values = () => prices.locator('output > span').allInnerTexts();
     const cheapest = prices.getByRole('slider', { name: 'Start' });
@@ -326,12 +326,12 @@ describe('by touch', () => {
     await expect.poll(values).toEqual(['$4.5M', '$30.2M']);
   });
 
-  test('a swipe turns one page, which its dot tells, and a dot leads to any', async () => {
+  test('a swipe turns one page and selects its dot, and a tap on a dot opens its page', async () => {
     const dots = touchPage.getByRole('tablist', { name: 'Your teams' });
     const selected = dots.getByRole('tab', { selected: true });
     const shown = () => touchPage.getByRole('tabpanel', { name: /^Team/ }).getByRole('heading').innerText();
     const [x, y] = await middle(touchPage.getByRole('button', { name: 'Edit Monza' }));
-    await swipe([x + 150, y], [x - 60, y]); // past the middle of the page, since a busy machine's finger is slow
+    await swipe([x + 150, y], [x - 60, y]); // past the middle of the page, since the swipe is slow on a busy machine
     await expect.poll(() => selected.getAttribute('aria-label')).toBe('Team 3');
     expect(await shown()).toBe('Team 3');
     await dots.getByRole('tab', { name: 'Team 1' }).tap();
@@ -340,7 +340,7 @@ describe('by touch', () => {
   });
 });
 
-test('a table of thousands of rows is one stop for the keyboard, which reaches every row and its buttons', async () => {
+test('a table of thousands of rows is one tab stop, and keys reach each of its rows and buttons', async () => {
   const table = page.getByRole('grid', { name: 'Drivers' });
   const focused = () =>
     page.evaluate(() => {
@@ -361,7 +361,7 @@ test('a table of thousands of rows is one stop for the keyboard, which reaches e
   const scrollAside = (way: number) =>
     body.evaluate((moved, left) => {
       moved.scrollBy({ left });
-      return new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))); // the head follows
+      return new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))); // the head scrolls along later
     }, way);
   await scrollAside(30);
   expect(await after('ArrowRight'), 'a star that was half out of sight').toEqual(['4', 'Star', true]);

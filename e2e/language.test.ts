@@ -1,7 +1,7 @@
-// The language in which the app speaks.
+// Changing the app's language.
 import { journey } from './journey';
 
-journey('a chosen language is spoken at once, in other tabs too, and by the next visit', async ({ browser, page }) => {
+journey('a chosen language applies at once, also in other tabs and after a reload', async ({ browser, page }) => {
   const other = await browser.newPage();
   await other.goto('/');
   await page.goto('/');
@@ -14,6 +14,6 @@ journey('a chosen language is spoken at once, in other tabs too, and by the next
   await page.getByRole('link', { name: 'Mis Juegos' }).click();
   await page.getByRole('heading', { name: 'Mis Juegos', level: 1 }).waitFor();
 
-  await page.getByRole('button', { name: 'Con código' }).click(); // what Spanish lacks is read by an English voice
+  await page.getByRole('button', { name: 'Con código' }).click(); // untranslated, so marked as English
   await page.locator('[lang="en"]').filter({ hasText: 'Join With A Code' }).waitFor();
 });

@@ -1,11 +1,11 @@
-// Who stands where in a game: finding oneself and others, opening anybody's team, and comparing two.
+// The leaderboard of a game: finding the user's own and other teams, opening them, and comparing two.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { DRIVER } from '../sandbox/seed/users';
 import { desktop, journey, phone, type Sandbox } from './journey';
 import { seriousFindings } from './serious-findings';
 
-/** One that has begun, in which the user stands far from the top. */
+/** A league that has started, in which the user's rank is far from the top. */
 function runningLeague({ world }: Sandbox) {
   const season = world.seasons.get('motorsport/2026');
   const entered = new Set(season?.entries.map(({ league_id }) => league_id));
@@ -21,7 +21,7 @@ const rows = (page: Page) => board(page).getByRole('row');
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const rowsCount = (page: Page) => board(page).getByRole('grid').getAttribute('aria-rowcount');
 
-/** Each thing that the leaderboard says from now on, however briefly: a message, or who stands first. */
+/** Records each message of the leaderboard, and each team in its first row, from now on. */
 async function recordTexts(page: Page) {
   const answers = await board(page).evaluateHandle((region) => {
     const all: string[] = [];
@@ -36,7 +36,7 @@ async function recordTexts(page: Page) {
   return () => answers.jsonValue();
 }
 
-/** The dot of the user's team lies as far to the right as the share of entrants who stand behind it. */
+/** The dot of the user's team is as far to the right as the share of entrants with a lower rank. */
 async function expectOwnPlace(page: Page) {
   const [rank = 0, total = 0] =
     (
@@ -53,7 +53,7 @@ async function expectOwnPlace(page: Page) {
 }
 
 journey(
-  'somebody far down sees themselves at once, opens a rival, and compares two of them',
+  "the user's team comes first even with a low rank, and other teams can be opened and compared",
   async ({ page, sandbox }) => {
     const { address, game, season } = runningLeague(sandbox);
     const own = sandbox.world.seasons
@@ -117,7 +117,7 @@ journey(
   },
 );
 
-journey('whoever opens a rival of a league that has been deleted hears that', async ({ page, sandbox }) => {
+journey('opening a team of a league that has been deleted says that it no longer exists', async ({ page, sandbox }) => {
   const { game, address } = runningLeague(sandbox);
   await page.goto(address);
   await rows(page).nth(2).waitFor();
@@ -129,7 +129,7 @@ journey('whoever opens a rival of a league that has been deleted hears that', as
   await page.waitForURL(/lobby/);
 });
 
-journey('a search adds to what is known, and asks nobody when everybody is', async ({ page, sandbox }) => {
+journey('a search fetches more teams, but sends no request if all are loaded', async ({ page, sandbox }) => {
   const { game, season, address } = runningLeague(sandbox);
   const searches = async () => (await sandbox.requests()).filter(({ query }) => query.search).length;
   const searchFor = async (text: string) => {
@@ -165,7 +165,7 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
   await sandbox.clearFaults();
   await board(page).getByRole('button', { name: 'Try again' }).click();
   await board(page).getByText('There may be more').waitFor({ state: 'detached' });
-  await board(page).getByText('My Teams', { exact: true }).click(); // none of those found is the user's
+  await board(page).getByText('My Teams', { exact: true }).click(); // none of the teams found is the user's
   await board(page).getByRole('status').getByText('No results found').waitFor();
   await board(page).getByText('All', { exact: true }).click();
   await expect.poll(() => rowsCount(page).then(Number)).not.toBe(before);
@@ -190,7 +190,7 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
   expect(answer?.y, 'is not behind the keyboard').toBeLessThan(phone.height / 2);
 });
 
-journey('beside the rest of its game, "back" finds the leaderboard where it was left', async ({ page, sandbox }) => {
+journey('on a wide window, "back" restores the scroll position of the leaderboard', async ({ page, sandbox }) => {
   await page.setViewportSize(desktop);
   await page.goto(runningLeague(sandbox).address);
   await rows(page).nth(5).hover();
@@ -203,7 +203,7 @@ journey('beside the rest of its game, "back" finds the leaderboard where it was 
   await expect.poll(scrollTop).toBe(2000);
 });
 
-journey('new lines wait only for whoever types on', async ({ page, sandbox }) => {
+journey('typing delays the change of the rows, but "back" and "My Teams" do not', async ({ page, sandbox }) => {
   const { address } = runningLeague(sandbox);
   const search = async (text: string) => {
     await button(page, 'Search').click();
@@ -215,29 +215,29 @@ journey('new lines wait only for whoever types on', async ({ page, sandbox }) =>
   await rows(page).nth(5).waitFor();
   await search('dana');
   await expect.poll(() => rowsCount(page)).toBe('2');
-  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000); // from now on, whatever waits for a while never comes
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000); // from now on, timers run only in `rowsAfter`
   await page.keyboard.type('x');
   await page.goBack();
   const rowsAfter = async (ms: number) => {
     await page.clock.runFor(ms);
     return rows(page).count();
   };
-  await expect.poll(() => rowsAfter(2)).toBeGreaterThan(5); // they come in steps
+  await expect.poll(() => rowsAfter(2)).toBeGreaterThan(5); // rows are rendered in steps
 
   await sandbox.fail({ path: '/leaderboards/leagues', isHeld: true });
   await search('works');
-  const found = () => board(page).getByRole('status').filter({ hasText: 'Teams' }).innerText();
-  const known = await found();
+  const count = () => board(page).getByRole('status').filter({ hasText: 'Teams' }).innerText();
+  const countBefore = await count();
   for (const scope of ['My Teams', 'All']) await board(page).getByText(scope, { exact: true }).click();
   await sandbox.clearFaults();
   await sandbox.release();
-  await expect.poll(found).not.toBe(known);
+  await expect.poll(count).not.toBe(countBefore);
   const head = board(page).getByRole('columnheader').first();
-  await expect.poll(async () => (await head.innerText()) === (await found())).toBe(true);
+  await expect.poll(async () => (await head.innerText()) === (await count())).toBe(true);
 });
 
 journey(
-  'a game period that could not be read shows no leaderboard of those who were opened',
+  'a game period that fails to load shows no leaderboard with only the teams opened before',
   async ({ page, sandbox }) => {
     await page.goto(runningLeague(sandbox).address);
     await rows(page).nth(2).getByRole('button').click();
@@ -250,7 +250,7 @@ journey(
     await board(page).getByRole('button', { name: 'Overall' }).click();
     await page.getByRole('menuitemradio').or(page.getByRole('menuitem')).last().click();
     await board(page).getByText('Rank - / -').waitFor();
-    expect(await rows(page).count(), 'only the head, and nobody of the last leaderboard').toBe(1);
+    expect(await rows(page).count(), 'only the head, and no row of the last leaderboard').toBe(1);
     await sandbox.clearFaults();
     await sandbox.fail(fault);
     await sandbox.release();
@@ -265,13 +265,13 @@ journey(
     await dialog.getByText(/^There is no team picked for/).waitFor();
     await dialog.getByRole('button', { name: 'Results' }).click();
     await page.getByRole('menuitemradio', { name: 'Overall' }).click();
-    await dialog.getByRole('listitem').filter({ hasText: /-$/ }).getByRole('button').first().click(); // its result isn't known
+    await dialog.getByRole('listitem').filter({ hasText: /-$/ }).getByRole('button').first().click(); // a game period without a result
     await dialog.getByText(/^There is no team picked for/).waitFor();
   },
 );
 
 journey(
-  'a contest of a day tells where a lineup stands, and follows its points while it is played',
+  'in a contest of one day, an opened lineup shows its rank, and live points during the race',
   async ({ page, sandbox }) => {
     const season = sandbox.world.seasons.get('motorsport/2026');
     if (!season) throw new Error('The sandbox has no such season');
@@ -300,7 +300,7 @@ journey(
     await dialog
       .getByRole('button', { name: /, - pts/ })
       .first()
-      .waitFor(); // not those of another day, nor 0
+      .waitFor(); // neither the points of another day nor 0
     await sandbox.clearFaults();
     await sandbox.release();
     await expect.poll(points).toBe(running);
@@ -316,7 +316,7 @@ journey(
   },
 );
 
-/** In a weekend that is running, on a team of the user's with two substitutions a week. */
+/** Starts a weekend, with a team of the user that has two substitutions a week. */
 async function runningTeam(sandbox: Sandbox) {
   const { game, season, address } = runningLeague(sandbox);
   const world = sandbox.world.seasons.get('motorsport/2026');
@@ -329,7 +329,7 @@ async function runningTeam(sandbox: Sandbox) {
   return { address, world, weekend, team };
 }
 
-journey('an own team tells what brought its points, and what was done with it', async ({ page, sandbox }) => {
+journey("the user's own team shows the events behind its points, and its activity", async ({ page, sandbox }) => {
   const { address, world, weekend, team } = await runningTeam(sandbox);
   const [{ player_id } = { player_id: 0 }] = team.picks;
   const score = (event_name: string, count: number, points_per_event: number) =>

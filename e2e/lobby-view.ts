@@ -1,4 +1,4 @@
-// Where a journey finds the games on the screen.
+// Finds games, and sections of them, on the screen.
 import type { Locator, Page } from 'playwright-core';
 
 export const games = (within: Page | Locator) => within.getByRole('article');

@@ -1,4 +1,4 @@
-// Finding a game: by section, by filter and by name, among all games and among one's own.
+// Finding a game by section, by filter and by name, in the lobby and in "My Games".
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey, phone, type Sandbox } from './journey';
@@ -8,7 +8,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const sectionNames = (page: Page) =>
   page.getByRole('region').evaluateAll((regions) => regions.map((region) => region.getAttribute('aria-label')));
 
-/** What the back end was asked about games, since the last time. */
+/** The returned function resolves to the queries for games since its last call. */
 function followGameRequests(sandbox: Sandbox) {
   let seenCount = 0;
   return async () => {
@@ -45,7 +45,7 @@ journey('a section leads to all of its games, and "back" to the sections', async
   expect(await button(page, 'Clear Results').count()).toBe(0);
 });
 
-journey('filters work at once, go along from leagues to contests, and leave with the list of all', async ({ page }) => {
+journey('filters apply at once, are kept from leagues to contests, and are cleared by "All"', async ({ page }) => {
   await page.goto('/#/motorsport/2026/lobby/leagues');
   await games(page).first().waitFor();
   await button(page, 'Filters').click();
@@ -73,7 +73,7 @@ journey('filters work at once, go along from leagues to contests, and leave with
 });
 
 journey(
-  'the lobby searches from three letters on, my games from the first and only in the cache',
+  'the lobby searches from three letters on, and "My Games" from the first, only in the cache',
   async ({ page, sandbox }) => {
     const newGameRequests = followGameRequests(sandbox);
     const searches = async () => (await followGameRequests(sandbox)()).filter((query) => 'search' in query);
@@ -87,7 +87,7 @@ journey(
     await page.keyboard.type('gr');
     await page.getByText('Type at least 3 letters').waitFor();
     expect(await searches()).toEqual([]);
-    await page.keyboard.insertText('id'); // at once: whoever types slowly asks for "gri", too
+    await page.keyboard.insertText('id'); // both at once, or there may be a search for "gri", too
     await expect.poll(async () => (await namesOf(page)).filter((name) => /grid/i.test(name)).length).toBeGreaterThan(1);
     await expect
       .poll(searches)
@@ -115,11 +115,11 @@ journey(
   },
 );
 
-journey('the menu opens my games where there are some, and a tab chosen by hand stays', async ({ page, sandbox }) => {
+journey('"My Games" opens a status that has games, but an empty one can be chosen', async ({ page, sandbox }) => {
   const season = sandbox.world.seasons.get('motorsport/2026');
   if (!season) throw new Error('The sandbox has no such season');
   const upcoming = season.games.filter((game) => !game.is_started).map(({ id }) => id);
-  season.entries = season.entries.filter(({ league_id }) => upcoming.includes(league_id)); // as after a first game
+  season.entries = season.entries.filter(({ league_id }) => upcoming.includes(league_id)); // as after entering a first game
   await page.goto('/');
   await page.getByRole('link', { name: 'My Games' }).click();
   await page.waitForURL('**/my-games/all/upcoming');
@@ -130,7 +130,7 @@ journey('the menu opens my games where there are some, and a tab chosen by hand 
   await games(page).first().waitFor();
 });
 
-journey('my games tell the rank once they have started, as tiles or as rows', async ({ page, sandbox }) => {
+journey("the user's started games have ranks, and can be shown as a list or a grid", async ({ page, sandbox }) => {
   const season = sandbox.world.seasons.get('motorsport/2026');
   const day = season?.shortPeriods.find(({ state }) => state === 'default');
   const contest = season?.games.find((game) => game.start_game_period_id === day?.id);
@@ -141,7 +141,7 @@ journey('my games tell the rank once they have started, as tiles or as rows', as
   await sandbox.setClock(new Date(Date.parse(day.starts_at) + 3_600_000));
   await page.getByRole('radio', { name: 'Started' }).click();
   await page.waitForURL('**/my-games/all/started');
-  await games(page).filter({ hasText: contest.name }).getByTitle('Rank').waitFor(); // it still takes entries
+  await games(page).filter({ hasText: contest.name }).getByTitle('Rank').waitFor(); // this contest still takes entries
 
   const switchFrom = async (layout: string) => {
     await button(page, 'Options').click();
@@ -176,7 +176,7 @@ journey('my games keep their order from one status to the next, until "All" is t
   await button(page, 'Sorted by Popularity').waitFor();
 });
 
-journey('during a race weekend, its contests can be looked for', async ({ page, sandbox }) => {
+journey('during a race weekend, contests can still be filtered by that weekend', async ({ page, sandbox }) => {
   const season = sandbox.world.seasons.get('motorsport/2026');
   const weekend = season?.periods.find(({ state }) => state === 'default');
   const over = season?.periods.findLast(({ state }) => state === 'results');
@@ -192,7 +192,7 @@ journey('during a race weekend, its contests can be looked for', async ({ page, 
 });
 
 journey(
-  'contests of single days are found by their weekend, though nobody has looked at its days',
+  'the filter for a weekend also finds contests of its days, even if these are not cached yet',
   async ({ page, sandbox }) => {
     const season = sandbox.world.seasons.get('motorsport/2026');
     const weekend = season?.periods.find(({ state }) => state === 'default');
@@ -207,12 +207,12 @@ journey(
   },
 );
 
-journey('a game found by a search leads back to that search, and "back" closes it', async ({ page }) => {
+journey('"Back" leads from a found game to the search, and then closes the search', async ({ page }) => {
   await page.goto('/');
   await section(page, 'Featured Leagues').waitFor();
   await button(page, 'Search').click();
   await page.keyboard.type('grid');
-  const found = async () => (await namesOf(page)).find((name) => /grid/i.test(name)); // what lies under the search has no text
+  const found = async () => (await namesOf(page)).find((name) => /grid/i.test(name)); // the list under the search has no `innerText`
   await expect.poll(found).toBeTruthy();
   const name = await found();
   await games(page).filter({ hasText: name }).last().getByTitle('My Entries').click();
@@ -227,7 +227,7 @@ journey('a game found by a search leads back to that search, and "back" closes i
 });
 
 journey(
-  'the lobby leaves out what the user has entered, also before my games were opened',
+  'the lobby leaves out games that the user has entered, even if "My Games" was never opened',
   async ({ page, sandbox }) => {
     const season = sandbox.world.seasons.get('motorsport/2026');
     const entered = season?.games.find(({ id }) => id === season.entries[0]?.league_id);
@@ -250,7 +250,7 @@ journey('the legend, which holds only text, scrolls by keyboard', async ({ page 
   await expect.poll(async () => ((await last.boundingBox())?.y ?? phone.height) < phone.height).toBe(true);
 });
 
-journey('the keyboard brings each card whole into sight', async ({ page }) => {
+journey('a card that gets the focus scrolls fully into view', async ({ page }) => {
   await page.goto('/');
   const [first, second] = [0, 1].map((index) => games(section(page, 'Featured Leagues')).nth(index));
   await first?.getByRole('button', { name: /^Options/ }).focus();

@@ -1,4 +1,4 @@
-// What the game tells about by push messages: no choice is lost, however fast somebody goes, and what is refused goes back.
+// The settings of push messages: each change is saved, however soon the user leaves, and a refused one is undone.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { type Subscription, seedSubscriptions } from '../sandbox/seed/accounts';
@@ -17,7 +17,7 @@ async function updates(sandbox: Sandbox) {
   );
 }
 
-/** As they are kept for the user, by the order of the page. */
+/** Changes the user's first subscription at the back end. */
 function storeSubscription(sandbox: Sandbox, change: Partial<Subscription>) {
   const subscriptions = seedSubscriptions(Date.now(), 1);
   Object.assign(subscriptions[0] as Subscription, change);
@@ -27,7 +27,7 @@ function storeSubscription(sandbox: Sandbox, change: Partial<Subscription>) {
 const slider = (page: Page, name: string) => page.getByRole('slider', { name });
 const valueText = (page: Page, name: string) => slider(page, name).getAttribute('aria-valuetext');
 
-/** Each slider to its place, as a screen reader does it, and faster than anybody could. */
+/** Moves all sliders at once, by the events that a screen reader causes. */
 const moveSliders = (page: Page, places: number[]) =>
   page.getByRole('slider').evaluateAll((inputs, wanted) => {
     const { set } = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value') ?? {};
@@ -42,11 +42,11 @@ async function chooseLimit(page: Page, limit: string) {
   await page.getByRole('menuitemradio', { name: limit, exact: true }).click();
 }
 
-journey('thresholds and limits are saved together, and at once by who leaves', async ({ page, sandbox }) => {
+journey('thresholds and limits are saved together, and at once if the user leaves', async ({ page, sandbox }) => {
   storeSubscription(sandbox, { active: true, subscription_data: { threshold_1: 70, threshold_2: 30, tone: 'soft' } });
   await sandbox.fail({ path: '/notification_permissions', status: 500 });
   await page.goto(address);
-  const tryAgain = page.getByRole('button', { name: 'Try again' }); // how many there are isn't known yet
+  const tryAgain = page.getByRole('button', { name: 'Try again' }); // the number of thresholds isn't known yet
   await tryAgain.waitFor();
   await sandbox.clearFaults();
   await tryAgain.click();
@@ -81,7 +81,7 @@ journey('thresholds and limits are saved together, and at once by who leaves', a
   await expect.poll(async () => (await updates(sandbox)).at(-1)).toMatchObject({ limit_per_day: 5 });
 });
 
-journey('a kind of messages stays as the last tap left it, unless that is refused', async ({ page, sandbox }) => {
+journey('a switch stays as the last tap left it, unless the back end refuses that', async ({ page, sandbox }) => {
   const isOn = () => page.getByRole('switch', { name: 'Upcoming streaks' }).isChecked();
   const tap = () => page.getByText('Upcoming streaks').click();
   await page.setViewportSize(desktop);
@@ -111,7 +111,7 @@ journey('a kind of messages stays as the last tap left it, unless that is refuse
 });
 
 journey(
-  'a kind that is switched on brings its messages here, where the browser allows it',
+  'switching messages on registers this device, as soon as the browser allows messages',
   async ({ browser, page, sandbox }) => {
     const devices = async () =>
       (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path.endsWith('/devices')).length;
@@ -130,7 +130,7 @@ journey(
 );
 
 journey(
-  'who has messages switched on is asked beside their teams to allow them',
+  'the teams page offers to allow messages if they are on, but blocked by the browser',
   async ({ browser, page, sandbox }) => {
     const offer = page.getByText('Push notifications don’t reach you on this device yet.');
     const close = page.getByRole('button', { name: 'Close' });
@@ -146,13 +146,13 @@ journey(
     await close.click();
     await page.reload();
     await page.getByRole('link', { name: 'Edit Team' }).first().waitFor();
-    await page.waitForTimeout(1000); // it comes after the teams
+    await page.waitForTimeout(1000); // the offer comes after the teams
     expect(await offer.count()).toBe(0);
   },
 );
 
 journey(
-  'what keeps all messages from a user is said where their kinds are chosen',
+  'the settings say what blocks all messages: the browser, the game or the device',
   async ({ browser, page, sandbox }) => {
     const account = () => sandbox.world.accountService.accounts[0];
     const allow = page.getByRole('button', { name: 'Allow' });
@@ -184,7 +184,7 @@ journey(
   },
 );
 
-journey('who has not paid for a kind of messages is led to where it is sold', async ({ browser, page, sandbox }) => {
+journey('messages that need a subscription link to the page that sells it', async ({ browser, page, sandbox }) => {
   Object.assign(sandbox.world.accountService.accounts[0] ?? {}, { permissions: [] });
   await page.goto(address);
   const opened = browser.waitForEvent('page');
@@ -193,7 +193,7 @@ journey('who has not paid for a kind of messages is led to where it is sold', as
   expect(await page.getByRole('switch', { name: 'Plovane' }).count()).toBe(0);
 });
 
-journey('what concerns the portfolio is set there, and saved by who closes it at once', async ({ page, sandbox }) => {
+journey("the portfolio's message settings are saved even if they are closed at once", async ({ page, sandbox }) => {
   const panel = page.getByRole('dialog', { name: 'Portfolio Notification Settings' });
   await page.goto('/#/motorsport/2026/portfolio');
   await page.getByRole('button', { name: 'Portfolio Notification Settings' }).click();

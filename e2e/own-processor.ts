@@ -1,11 +1,11 @@
-// Gives each process of journeys, and the browser that it starts, a processor of its own: the many threads of a browser that has all of
-// them spend half of its time on waking each other. Other test runs on this machine share the processors out in the same way: a journey
-// waits for its turn, and then is as quick as it would be alone.
+// Binds each test process, and the browser that it starts, to one processor: on all of them, a browser's many threads spend half of its
+// time on waking each other. Test runs on the same machine share the processors: a test process waits for a free one, and then is as
+// quick as it would be alone.
 import { execFileSync } from 'node:child_process';
 import { createServer } from 'node:net';
 import { availableParallelism } from 'node:os';
 
-/** A processor is taken as long as somebody listens at its port, which ends with that process, whatever becomes of it. */
+/** Listening at a processor's port locks the processor. The lock ends with the process, even if it crashes. */
 const FIRST_PORT = 47_100;
 
 const tryLock = (processor: number) =>
@@ -26,5 +26,5 @@ const processor = await lockAny();
 try {
   execFileSync('taskset', ['-apc', String(processor), String(process.pid)], { stdio: 'ignore' });
 } catch {
-  // Only Linux has it. Elsewhere, the journeys take longer.
+  // Only Linux has `taskset`. Elsewhere, the journeys take longer.
 }

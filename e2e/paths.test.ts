@@ -1,4 +1,4 @@
-// A build whose places have paths as their addresses, instead of standing behind a "#".
+// A build whose pages have paths as their addresses, instead of a "#" and a path.
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -16,7 +16,7 @@ journey.override('app', async ({}, { onCleanup }) => {
   return folder;
 });
 
-journey('a reload opens the same place, with a network and without', async ({ page, browser }) => {
+journey('a reload opens the same page, with a network and without', async ({ page, browser }) => {
   const heading = page.getByRole('heading', { name: 'My Games' });
   await page.goto('/motorsport/2026/my-games/all/upcoming');
   await heading.waitFor();

@@ -1,4 +1,4 @@
-// The players out of whom a team is filled, and the tiles on which they stand.
+// The picker's list of players, and the tiles of the team.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { desktop, journey } from './journey';
@@ -8,13 +8,13 @@ import { seriousFindings } from './serious-findings';
 const focused = (page: Page) =>
   page.evaluate(() => document.activeElement?.ariaLabel ?? document.activeElement?.textContent ?? '');
 
-/** Presses a key until the focus is on what is called so. */
+/** Presses a key until a control with this name has the focus. */
 async function walkTo(page: Page, key: string, name: RegExp) {
   for (let step = 0; step < 40 && !name.test(await focused(page)); step++) await page.keyboard.press(key);
   expect(await focused(page)).toMatch(name);
 }
 
-journey('the keyboard alone fills a team, and a screen reader hears who stands where', async ({ page }) => {
+journey('a team can be filled by keyboard, and a screen reader hears each place and player', async ({ page }) => {
   const { open, place, empty, button, dialog } = pickerView(page);
   await open('3/create');
   await place(1).waitFor();
@@ -31,9 +31,9 @@ journey('the keyboard alone fills a team, and a screen reader hears who stands w
     await walkTo(page, position === 'Team' ? 'ArrowDown' : 'ArrowUp', /^Add /);
     const name = (await focused(page)).replace(/^Add (\w\. )?/, '');
     await page.keyboard.press('Enter');
-    if (number === '6') break; // the list goes with the last one
+    if (number === '6') break; // the list closes after the last pick
     await dialog.getByText(new RegExp(`^${Number(number) + 1}, ${position}: .*${name}.*, \\$`)).waitFor();
-    if (number === '4') await expect.poll(() => focused(page)).toMatch(/^Add \w+$/); // the teams' turn
+    if (number === '4') await expect.poll(() => focused(page)).toMatch(/^Add \w+$/); // now the list has teams
   }
   await button('Create Team').waitFor();
   expect(await empty.count()).toBe(0);
@@ -43,7 +43,7 @@ journey('the keyboard alone fills a team, and a screen reader hears who stands w
   await expect.poll(() => focused(page)).toMatch(/^1, Driver: empty/);
 });
 
-journey('a list of players is searched, filtered and sorted, and says what is set', async ({ page, sandbox }) => {
+journey('players can be searched, filtered and sorted, and the list shows its filters', async ({ page, sandbox }) => {
   const { open, place, dialog, button } = pickerView(page);
   await page.setViewportSize(desktop);
   await sandbox.fail({ isFile: true, path: '/assets/players-filter-panel', isHeld: true });
@@ -53,10 +53,10 @@ journey('a list of players is searched, filtered and sorted, and says what is se
   await results.getByText('30 results').waitFor();
   await place(7).press('Enter');
   await results.getByText('10 results').waitFor();
-  await expect.poll(() => focused(page)).toMatch(/^Add \w+$/); // a team that fits there
+  await expect.poll(() => focused(page)).toMatch(/^Add \w+$/); // a team, for place 7
   await page.keyboard.press('Escape');
   expect(await focused(page)).toMatch(/^7, Team: empty/);
-  await page.keyboard.press('Enter'); // a second time, for everybody
+  await page.keyboard.press('Enter'); // a second press lists all players again
   await results.getByText('30 results').waitFor();
 
   await button('Filters').click();
@@ -83,7 +83,7 @@ journey('a list of players is searched, filtered and sorted, and says what is se
   await chips.first().click();
   await results.getByText('30 results').waitFor();
   await first.hover();
-  await page.mouse.wheel(0, 900); // a new sort begins at the top
+  await page.mouse.wheel(0, 900); // a new order has to start at the top
   await expect.poll(() => first.textContent()).not.toContain('Marchetta');
   await button('Sorted by Price').click();
   await page.getByRole('menuitemradio', { name: 'Team', exact: true }).click();
@@ -93,10 +93,10 @@ journey('a list of players is searched, filtered and sorted, and says what is se
   await page.reload();
   await results.getByText('30 results').waitFor();
   await page.getByRole('searchbox').fill('nobody');
-  await page.getByText('No results found').waitFor(); // who is known is known without a network
+  await page.getByText('No results found').waitFor(); // searching the cache needs no network
 });
 
-journey('a phone on its side has the list beside the team, and a search ends with its place', async ({ page }) => {
+journey('in landscape, the list is beside the team, and the next place clears its search', async ({ page }) => {
   const { open, place, button, clearAll, autofill, save } = pickerView(page);
   await page.setViewportSize({ width: 780, height: 360 });
   await open('1/edit');
@@ -113,7 +113,7 @@ journey('a phone on its side has the list beside the team, and a search ends wit
   await search.locator('..').click({ position: { x: 22, y: 20 } }); // on its lens
   expect(await focused(page)).toBe('Type to search');
   expect(await place(1).textContent()).toContain('Marchetta');
-  await place(2).click(); // it was the next one already
+  await place(2).click(); // which the list was about already
   await results.getByText('20 results').waitFor();
   expect(await search.inputValue()).toBe('');
 
@@ -126,7 +126,7 @@ journey('a phone on its side has the list beside the team, and a search ends wit
     .waitFor(); // what so many changes cost
 });
 
-journey('riders are called riders, and a tile is as large as its window allows', async ({ page }) => {
+journey('with motorbikes, drivers are called riders, and tiles grow with the window', async ({ page }) => {
   const { place } = pickerView(page);
   const size = async () => {
     const box = await place(1).locator('..').boundingBox();

@@ -1,4 +1,4 @@
-// Where a journey finds the parts of the team picker on the screen, and what another device does to a team meanwhile.
+// Finds the parts of the team picker on the screen, and changes teams there or as another device would.
 import type { Page } from 'playwright-core';
 import { pickTeam, teamOf } from '../sandbox/picked-teams';
 import type { Sandbox } from './journey';
@@ -6,7 +6,7 @@ import type { Sandbox } from './journey';
 export const pickerView = (page: Page) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
   return {
-    /** "1" to "7". */
+    /** From 1 to 7. */
     place: (number: number) => button(new RegExp(`^${number}, `)),
     empty: page.getByRole('button', { name: /: empty$/ }),
     budget: page.locator('dd[aria-live]'),
@@ -21,7 +21,7 @@ export const pickerView = (page: Page) => {
   };
 };
 
-/** Takes out who is in a place, and the last whom the list shows in: he isn't dear. */
+/** Replaces the player in a place by the last one that the list renders, who is cheap. */
 export async function replace(page: Page, number: number) {
   const { place, button, dialog } = pickerView(page);
   const gone = /: \S+ (\S+),/.exec((await place(number).textContent()) ?? '')?.[1] ?? '';
@@ -29,12 +29,12 @@ export async function replace(page: Page, number: number) {
   await dialog.getByRole('button', { name: /^Remove / }).click();
   await place(number).click();
   const others = dialog.getByRole('button', { name: new RegExp(`^Add (?!.*${gone})`) });
-  await others.nth(4).waitFor(); // the list comes in parts, and its first ones cost too much
+  await others.nth(4).waitFor(); // the list is rendered in parts, the dearest players first
   await others.and(page.locator(':enabled')).last().click();
   await button(/^Save$|Over budget/).waitFor();
 }
 
-/** Another device of the user puts these players into a team's first places, and boosts the first one. */
+/** Saves a team from another device: these players in the first places, the first one as turbo driver. */
 export function pickElsewhere({ world }: Sandbox, slot: number, players: readonly number[]) {
   const season = world.seasons.get('motorsport/2026');
   const user = world.users.find(({ id }) => id === 1);

@@ -1,9 +1,9 @@
-// Picking a team: ten minutes before the deadline, on a train.
+// Picking and saving teams, also on a bad connection and on several devices.
 import { expect } from 'vitest';
 import { desktop, journey } from './journey';
 import { pickElsewhere, pickerView, replace } from './picker-view';
 
-/** Runs in the page: whether a request of any tab still waits to hear what has become of the session. */
+/** Runs in the page: whether any tab is renewing or checking the session, or waits to do so. */
 const areTokensInUse = async () => {
   const { held = [], pending = [] } = await navigator.locks.query();
   return [...held, ...pending].some(({ name }) => name === 'session-renewal');
@@ -18,28 +18,28 @@ journey(
     await empty.nth(6).waitFor();
     expect([await autofill.isEnabled(), await clearAll.isEnabled()]).toEqual([true, false]);
     await button(/^TD/).click();
-    await dialog.getByRole('button', { name: 'Add Driver' }).click(); // nobody can be boosted before
+    await dialog.getByRole('button', { name: 'Add Driver' }).click(); // a booster needs a player
     await dialog.getByRole('button', { name: /^Add E\. Marchetta/ }).waitFor();
     await page.keyboard.press('Escape');
-    const ink = () =>
+    const color = () =>
       empty
         .first()
         .getByText('Add')
         .evaluate((word) => getComputedStyle(word).color);
-    const active = await ink();
-    for (const [status, said] of [
+    const activeColor = await color();
+    for (const [status, message] of [
       [503, 'This could not be loaded.'],
       [422, 'A valid team could not be completed'],
     ] as const) {
       await sandbox.fail({ path: '/players', status });
       await autofill.click();
-      await dialog.getByText(said).waitFor();
+      await dialog.getByText(message).waitFor();
       await dialog.getByRole('button', { name: 'Ok' }).click();
       await sandbox.clearFaults();
     }
     await sandbox.fail({ path: '/players', isHeld: true });
     await autofill.click();
-    await expect.poll(ink).not.toBe(active); // nobody can be added meanwhile
+    await expect.poll(color).not.toBe(activeColor); // no player can be added meanwhile
     await sandbox.clearFaults();
     await sandbox.release();
     await button('Create Team').waitFor();
@@ -64,7 +64,7 @@ journey(
   },
 );
 
-journey('a lineup for another day than its list was about is there after the save', async ({ page, sandbox }) => {
+journey('after the save of a lineup for another day, the list changes to that day', async ({ page, sandbox }) => {
   const { autofill, button, dialog } = pickerView(page);
   const { shortPeriods = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
   const days = shortPeriods.filter((day) => day.parent_game_period_id === 6);
@@ -83,10 +83,10 @@ journey('a lineup for another day than its list was about is there after the sav
   const save = (await sandbox.requests()).find(
     ({ method, path }) => method === 'POST' && path.endsWith('/picked_teams'),
   );
-  expect(save?.body).toMatchObject({ captcha_action_v3: 'save_team' }); // also without any proof that a person did it
+  expect(save?.body).toMatchObject({ captcha_action_v3: 'save_team' }); // also without a captcha token
 });
 
-journey('a save that fails keeps every pick, and leaving them is asked for', async ({ page, sandbox }) => {
+journey('a failed save keeps every pick, and leaving the page asks first', async ({ page, sandbox }) => {
   const { open, save, dialog, place, undo, button } = pickerView(page);
   await open('1/edit');
   const before = await place(4).textContent();
@@ -117,7 +117,7 @@ journey('a save that fails keeps every pick, and leaving them is asked for', asy
 });
 
 journey(
-  'a save adds to what another device has made of the team, and a lost answer to it is no failure',
+  'a save keeps the changes of another device, and succeeds even if its answer is lost',
   async ({ page, sandbox }) => {
     const { open, save, dialog, place, undo, redo } = pickerView(page);
     await open('1/edit');
@@ -141,7 +141,7 @@ journey(
   },
 );
 
-journey('a new team takes no place that another phone has filled, also on a slow line', async ({ page, sandbox }) => {
+journey('a new team does not overwrite that of another phone, even on a slow connection', async ({ page, sandbox }) => {
   const { open, autofill, button, dialog } = pickerView(page);
   await open('3/create');
   await autofill.click();
@@ -153,7 +153,7 @@ journey('a new team takes no place that another phone has filled, also on a slow
   await dialog.getByText('Team changed elsewhere').waitFor();
 });
 
-journey('a refusal shows what the phone did not know: a price, then the deadline', async ({ page, sandbox }) => {
+journey('a refused save updates what was outdated: a price, and then the deadline', async ({ page, sandbox }) => {
   const { open, save, dialog, budget, undo } = pickerView(page);
   const season = sandbox.world.seasons.get('motorsport/2026');
   await open('1/edit');
@@ -168,7 +168,7 @@ journey('a refusal shows what the phone did not know: a price, then the deadline
 
   await undo.click();
   await undo.click();
-  expect(await undo.and(page.locator(':focus')).isDisabled()).toBe(true); // the keyboard goes on from there
+  expect(await undo.and(page.locator(':focus')).isDisabled()).toBe(true); // a disabled button keeps the focus
   const period = season?.periods.find(({ state }) => state === 'default');
   if (period) period.starts_at = new Date(Date.now() - 60_000).toISOString(); // by the phone's clock it is still to come
   await save.click();
@@ -178,7 +178,7 @@ journey('a refusal shows what the phone did not know: a price, then the deadline
 });
 
 journey(
-  'a team for the second half of the season plays its wildcard, also while the first is raced',
+  'the wildcard of the second half of the season can be played during the last race of the first',
   async ({ page, sandbox }) => {
     const { periods = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
     const last = periods[periods.length / 2 - 1];
@@ -193,26 +193,26 @@ journey(
 );
 
 journey(
-  'picks that are not saved outlive a reload, but neither a "Discard" nor the deadline',
+  'unsaved picks are restored after a reload, but not after "Discard" or the deadline',
   async ({ page, sandbox }) => {
     const { place, undo, save, dialog, button } = pickerView(page);
-    page.on('dialog', (question) => question.accept()); // the browser's own, before a page is closed
+    page.on('dialog', (question) => question.accept()); // whether to leave the page
     await page.goto('/#/motorsport/2026/teams');
     await page.getByRole('link', { name: /^Dana Dynamics/ }).click();
-    const who = () => place(4).textContent();
-    const saved = await who();
+    const player = () => place(4).textContent();
+    const saved = await player();
     await replace(page, 4);
-    const picked = await who();
+    const picked = await player();
     expect(picked).not.toBe(saved);
     await page.reload();
-    await expect.poll(who).toBe(picked);
+    await expect.poll(player).toBe(picked);
     expect(await undo.isEnabled()).toBe(true);
 
     await button('Back').click();
     await dialog.getByRole('button', { name: 'Discard' }).click();
     await page.getByRole('heading', { name: 'Teams' }).waitFor();
     await page.goForward();
-    await expect.poll(who).toBe(saved);
+    await expect.poll(player).toBe(saved);
 
     await replace(page, 4);
     await sandbox.setClock(new Date(Date.now() + 4 * 86_400_000));
@@ -223,7 +223,7 @@ journey(
   },
 );
 
-journey("picks outlive a tab that a phone has closed, but not their user's log-out", async ({ page, browser }) => {
+journey('unsaved picks outlive a tab that a phone has closed, but not a sign-out', async ({ page, browser }) => {
   const { open, place } = pickerView(page);
   await open('1/edit');
   await replace(page, 4);
@@ -248,9 +248,9 @@ journey("picks outlive a tab that a phone has closed, but not their user's log-o
   await expect.poll(kept).toBeNull();
 });
 
-journey('no deadline leads on to the next weekend, whatever opened a team', async ({ page, sandbox }) => {
+journey('at the deadline, an open team does not change to the next weekend by itself', async ({ page, sandbox }) => {
   const { open, place, dialog } = pickerView(page);
-  await open('1/edit'); // as a push message does
+  await open('1/edit'); // without a period, like push messages
   await place(4).waitFor();
   await replace(page, 4);
   await sandbox.setClock(new Date(Date.now() + 4 * 86_400_000));
@@ -258,7 +258,7 @@ journey('no deadline leads on to the next weekend, whatever opened a team', asyn
 });
 
 journey(
-  "a new team's picks outlive a cache that is lost, however late another one is filled",
+  "a new team's unsaved picks are restored without the cache, before the teams are fetched",
   async ({ page, browser, sandbox }) => {
     const { autofill, button, open, place } = pickerView(page);
     page.on('dialog', (question) => question.accept());
@@ -268,7 +268,7 @@ journey(
     const picked = await place(4).textContent();
 
     await page.goto('/sandbox/clock');
-    await page.evaluate(() => localStorage.removeItem('last-seen')); // it would show the last page without the cache
+    await page.evaluate(() => localStorage.removeItem('last-seen')); // the copy of the last page, which needs no cache
     const other = await browser.newPage();
     await other.goto('/sandbox/clock');
     await other.evaluate(async () => {
@@ -284,10 +284,10 @@ journey(
 );
 
 journey(
-  'picks outlive a session that a back end has ended, in each tab, and only for their user',
+  'after the back end ends a session, each tab goes on where it was, but only for the same user',
   async ({ page, browser, sandbox }) => {
     page.on('dialog', (question) => question.accept());
-    /** While a save is on its way: another request may hear of it first, and then nobody could press "Save" any more. */
+    /** Ends the session during a save. Otherwise, another request might notice it first, and "Save" would be gone. */
     const endSession = async () => {
       await sandbox.fail({ path: '/picked_teams', isHeld: true });
       await save.click();
@@ -296,7 +296,7 @@ journey(
       await sandbox.clearFaults();
       await sandbox.release();
       await page.getByText('You have been logged out.').waitFor();
-      await expect.poll(() => page.evaluate(areTokensInUse)).toBe(false); // a save that waits for its turn would go on after the log-in
+      await expect.poll(() => page.evaluate(areTokensInUse)).toBe(false); // a save that waits for the tokens would go on after the sign-in
     };
     const signIn = async (email: string) => {
       await page.getByLabel('Email', { exact: true }).fill(email);

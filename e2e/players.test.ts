@@ -1,10 +1,10 @@
-// Looking at players before buying one: each opens from the list, and leads back to where he stands in it.
+// A player's card: opened from the list, from a team, and with outdated prices.
 import { expect } from 'vitest';
 import { desktop, journey } from './journey';
 import { pickerView } from './picker-view';
 
 journey(
-  'a player tells what he costs and why he scored, and closes to the same place of the list',
+  "a player's card has his price and points, and the list is at the same position after it closes",
   async ({ page }) => {
     const { open, button, dialog } = pickerView(page);
     await open('1/edit');
@@ -32,7 +32,7 @@ journey(
   },
 );
 
-journey('a player who is not announced yet opens nothing, and stops nobody on the way past him', async ({ page }) => {
+journey('a player who is not announced yet has no card, but the keyboard can move past him', async ({ page }) => {
   const { open, dialog } = pickerView(page);
   await page.setViewportSize(desktop);
   await open('3/create');
@@ -50,7 +50,7 @@ journey('a player who is not announced yet opens nothing, and stops nobody on th
   await dialog.getByRole('tab', { name: 'Profile' }).waitFor();
 });
 
-journey('a card knows the teams of today over one of the past, and no mood of a lineup', async ({ page }) => {
+journey('a card over a past team has the current teams, and in a lineup no sentiment', async ({ page }) => {
   const { place, dialog } = pickerView(page);
   const named = (name: string) => dialog.getByText(name, { exact: true });
   await page.goto('/#/motorsport/2026/teams/team/1/view?period=5');
@@ -69,7 +69,7 @@ journey('a card knows the teams of today over one of the past, and no mood of a 
   expect(await page.locator('[data-change]').count(), 'earlier prices are those of teams').toBe(0);
 });
 
-journey('a card that opened with the price of yesterday goes on to that of today', async ({ page, sandbox }) => {
+journey('a card that opens with an outdated price changes to the current one', async ({ page, sandbox }) => {
   const { open, place, dialog } = pickerView(page);
   const price = dialog.getByText(/^\$[\d.]+M$/).first();
   await open('1/view?period=5');
@@ -87,7 +87,7 @@ journey('a card that opened with the price of yesterday goes on to that of today
 });
 
 journey(
-  'what players cost today is shown, spent and filtered by, also where their list is closed',
+  'tiles, budgets and filters use the current prices, even if the list was never opened',
   async ({ page, sandbox }) => {
     const { place, dialog, button, budget, autofill } = pickerView(page);
     const { players = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
@@ -121,7 +121,7 @@ journey(
   },
 );
 
-journey('a star shows what the back end has, also when its answer was lost', async ({ page, sandbox }) => {
+journey('a star whose answer is lost shows the state of the back end', async ({ page, sandbox }) => {
   const { open, button, dialog } = pickerView(page);
   await open('1/edit');
   await button('Players').click();

@@ -1,11 +1,11 @@
-// Why a team and its players have the points that they have.
+// How the points of teams and players are explained.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { DRIVER } from '../sandbox/seed/users';
 import { journey, type Sandbox } from './journey';
 import { pickerView } from './picker-view';
 
-/** So many hours after the teams of this weekend were locked. */
+/** Sets the clock to some hours after this weekend's deadline. */
 async function setClockAfterLock(sandbox: Sandbox, hours: number) {
   const season = sandbox.world.seasons.get('motorsport/2026');
   if (!season) throw new Error('The sandbox has no such season');
@@ -13,7 +13,7 @@ async function setClockAfterLock(sandbox: Sandbox, hours: number) {
   await sandbox.setClock(new Date(Date.parse(season.periods[5]?.starts_at ?? '') + hours * 3_600_000));
 }
 
-/** Each sum that is shown, that of the rows beside it, and the row that tells of the whole season instead. */
+/** Each visible total, the sum of its rows, and the value of its "Season" row, which isn't part of the sum. */
 const sums = (page: Page) =>
   page.evaluate(() =>
     [...document.querySelectorAll('p')]
@@ -27,7 +27,7 @@ const sums = (page: Page) =>
       }),
   );
 
-journey('the points of a running team add up, and follow the race', async ({ page, sandbox }) => {
+journey('the points of a team add up to its total, also during the race', async ({ page, sandbox }) => {
   await setClockAfterLock(sandbox, 3);
   await pickerView(page).open('1/view?period=6&details=points');
   await page.getByText('Qualifying', { exact: true }).filter({ visible: true }).waitFor();
@@ -47,7 +47,7 @@ journey('the points of a running team add up, and follow the race', async ({ pag
 });
 
 journey(
-  'what a player scores moves every sum of the panel that is open, and his line in a list',
+  'new points of a player change each total in an open panel, and his row in a list',
   async ({ page, sandbox }) => {
     const season = sandbox.world.seasons.get('motorsport/2026');
     const entered = season?.entries
@@ -63,7 +63,7 @@ journey(
     };
     await setClockAfterLock(sandbox, 24.5);
     const { open, place, dialog } = pickerView(page);
-    /** The figure that stands behind both names in the panel, if it is the same. */
+    /** The number after both names in the panel. Undefined if they differ. */
     const figure = async (names: readonly string[]) => {
       const text = (await dialog.innerText()).replace(/\n+/g, ' ');
       const [one, other] = names.map((name) => Number(new RegExp(`${name} (-?[\\d.]+)`).exec(text)?.[1]));
@@ -94,7 +94,7 @@ journey(
 );
 
 journey(
-  'the season is the sum of its game periods, of which one that was called off has none',
+  'the season points are the sum of its game periods, and a cancelled one has no points',
   async ({ page, sandbox }) => {
     const calledOff = sandbox.world.seasons.get('motorsport/2026')?.periods[4];
     Object.assign(calledOff ?? {}, { cancelled: true, matches: [] });
@@ -117,7 +117,7 @@ journey(
   },
 );
 
-journey('the events that two teams share never pass for all of the second one', async ({ page, sandbox }) => {
+journey('if some events fail to load, a total offers a retry instead of a partial sum', async ({ page, sandbox }) => {
   const { open, button } = pickerView(page);
   const waitForExplanation = () => page.getByText('Qualifying', { exact: true }).filter({ visible: true }).waitFor();
   await open('1/view?period=5&details=points');
@@ -130,7 +130,7 @@ journey('the events that two teams share never pass for all of the second one', 
   expect(team?.parts).toBe(team?.total);
 });
 
-journey('a chart that fails can be asked for again, with one request for both lines', async ({ page, sandbox }) => {
+journey('a chart that fails to load offers a retry, with one request for both lines', async ({ page, sandbox }) => {
   const { open, place, dialog } = pickerView(page);
   await sandbox.fail({ path: '/sentiment_charts', status: 500, times: 1 });
   await open('1/edit');
@@ -139,5 +139,5 @@ journey('a chart that fails can be asked for again, with one request for both li
   await dialog.getByRole('img', { name: 'Price, 3h' }).waitFor();
   await dialog.getByRole('img', { name: 'Plovane change, 3h' }).waitFor();
   const chartRequests = (await sandbox.requests()).filter(({ path }) => path.endsWith('/sentiment_charts'));
-  expect(chartRequests).toHaveLength(2); // with the one that failed
+  expect(chartRequests).toHaveLength(2); // including the one that failed
 });

@@ -1,4 +1,4 @@
-// From a message on the phone to what it is about, whoever is signed in by then.
+// Push messages: what a tap on one opens, and which user gets them.
 import type { BrowserContext, Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { PASSWORD } from '../sandbox/seed/accounts';
@@ -28,8 +28,8 @@ const shownMessages = (browser: BrowserContext) =>
   });
 
 /**
- * The titles of all messages from now on, as the browser notes them. To ask its worker again and again would change what it
- * answers: the browser then forgets a message that it is just about to show.
+ * Resolves to a list to which the titles of all later messages are added, from the browser's own log. Polling the service worker instead
+ * would make the browser forget a message that it is about to show.
  */
 async function followMessages(page: Page): Promise<string[]> {
   const titles: string[] = [];
@@ -43,7 +43,7 @@ async function followMessages(page: Page): Promise<string[]> {
   return titles;
 }
 
-/** Brings a message as the real service does: through the browser, which wakes the worker. */
+/** Delivers a message as the real service does: through the browser, which wakes the worker. */
 async function deliver(page: Page, message: object) {
   const cdpSession = await page.context().newCDPSession(page);
   const registered = new Promise<string>((resolve) =>
@@ -60,7 +60,7 @@ async function deliver(page: Page, message: object) {
 const deviceRequests = async (sandbox: Sandbox) =>
   (await sandbox.requests()).flatMap(({ method, path }) => (path.includes('/devices') ? method : []));
 
-/** Opens the app where its messages are allowed, and gives those that come. */
+/** Opens the app with permission for messages. Resolves to the titles of those that arrive. */
 async function open(page: Page, sandbox: Sandbox) {
   await page.context().grantPermissions(['notifications']);
   const messages = await followMessages(page);
@@ -70,11 +70,11 @@ async function open(page: Page, sandbox: Sandbox) {
   return messages;
 }
 
-journey('a tap on a message opens what it is about, in the page that is open', async ({ page, browser, sandbox }) => {
+journey('a tap on a message about a league opens the league in the open tab', async ({ page, browser, sandbox }) => {
   const messages = await open(page, sandbox);
   await sandbox.push({ title: 'Rain', item_type: 'weather', item_id: '1' });
   await expect.poll(() => messages).toEqual(['Rain']);
-  await tap(browser, 'Rain'); // nothing that the app knows
+  await tap(browser, 'Rain'); // of an unknown kind
   await deliver(page, {
     notification: { title: 'League', tag: 'league', renotify: true, click_action: 'https://elsewhere.example' },
     fcmOptions: { link: 'https://elsewhere.example' },
@@ -93,7 +93,7 @@ async function signIn(page: Page) {
   await button(page, 'Log In').click();
 }
 
-journey('who was logged out logs in to see the last message', async ({ page, browser, sandbox }) => {
+journey('a message tapped while signed out opens after the sign-in', async ({ page, browser, sandbox }) => {
   const messages = await open(page, sandbox);
   await sandbox.push({ title: 'Line-up', item_type: 'lineup', item_id: '2' });
   await expect.poll(() => messages).toEqual(['Line-up']);
@@ -104,18 +104,18 @@ journey('who was logged out logs in to see the last message', async ({ page, bro
   await tap(browser, 'Line-up');
   await page.reload();
   await button(page, 'Log In').waitFor();
-  expect(await page.getByText('Your game is waiting.').count()).toBe(0); // it is a line-up
+  expect(await page.getByText('Your game is waiting.').count()).toBe(0); // the message is about a lineup
   await signIn(page);
   await page.waitForURL('**/#/motorsport/2026/lineups/lineup/2/edit');
 });
 
 journey(
-  'who has logged out gets no more messages, and leaves none to the next user',
+  'after a sign-out, no messages arrive, and the next user finds none of the old ones',
   async ({ page, browser, sandbox }) => {
     const messages = await open(page, sandbox);
     await sandbox.push({ title: 'Line-up', item_type: 'lineup', item_id: '2' });
     await expect.poll(() => messages).toEqual(['Line-up']);
-    await sandbox.fail({ path: '/devices', method: 'DELETE', drop: true }); // nobody can tell the service
+    await sandbox.fail({ path: '/devices', method: 'DELETE', drop: true }); // the account service isn't told
     await button(page, 'Menu').click();
     const tokenDeletion = page.waitForResponse((answer) => answer.request().method() === 'DELETE');
     await button(page, 'Logout').click();

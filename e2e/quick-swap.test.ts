@@ -1,4 +1,4 @@
-// One driver for another in several teams, with a network that doesn't reach all of them.
+// Replacing a driver in several teams at once, also if some of them can't be saved.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
@@ -33,7 +33,7 @@ const saves = async (sandbox: Sandbox) =>
   (await sandbox.requests()).filter(({ method, path }) => method === 'PUT' && path.includes('picked_teams')).length;
 
 journey(
-  'three teams are changed at once, each by itself, and one that fails is tried again',
+  'a swap saves each of three teams by itself, and a retry sends only the one that failed',
   async ({ page, sandbox }) => {
     pickElsewhere(sandbox, 3, [OUT.id]);
     const { open, swap, dialog } = swapView(page);
@@ -65,7 +65,7 @@ journey(
 );
 
 journey(
-  'without a network both players stay chosen, and no team is overwritten that has changed meanwhile',
+  'after a failed swap, both players stay chosen, and a retry overwrites no changes of another device',
   async ({ page, sandbox }) => {
     const { open, swap, dialog } = swapView(page);
     await open();
@@ -88,7 +88,7 @@ journey(
 );
 
 journey(
-  'who costs more than all own players leads to the teams; a low window keeps the button in sight, and the keyboard in the list',
+  'a player dearer than all own ones leads to the teams; a low window keeps "Swap" in sight, and the focus in the list',
   async ({ page }) => {
     const { button, dialog, place } = pickerView(page);
     await page.goto('/#/motorsport/2026/teams');
@@ -103,7 +103,7 @@ journey(
     await page.setViewportSize({ width: 780, height: 360 });
     await button('Quick Swap').click();
     await dialog.getByRole('img', { name: '1, Player: empty' }).waitFor();
-    expect(await dialog.getByText(/^Add/).count()).toBe(0); // the list stands beside it
+    expect(await dialog.getByText(/^Add/).count()).toBe(0); // the list is beside the places
     const swap = await dialog.getByRole('button', { name: 'Swap', exact: true }).boundingBox();
     expect(swap && swap.y + swap.height).toBeLessThan(360);
 
@@ -120,7 +120,7 @@ journey(
   },
 );
 
-journey('a lost answer is no failure, and no deadline leads on to the next teams', async ({ page, sandbox }) => {
+journey('a swap whose answer is lost succeeds, and the deadline opens a message', async ({ page, sandbox }) => {
   const { open, swap } = swapView(page);
   await open();
   await sandbox.fail({ path: '120006', method: 'PUT', drop: true, isAccepted: true });

@@ -18,7 +18,7 @@ async function replaceIn(file: string, pattern: RegExp, replacement: string) {
   await writeFile(file, (await readFile(file, 'utf8')).replace(pattern, replacement));
 }
 
-/** A build without the files of the filter panel, as if these had other names now. The page gets it as the next visit would. */
+/** Releases a build without the filter panel's files, as if they had new names, and waits until its service worker is active. */
 async function release(folder: string, name: string, page: Page) {
   const assets = (await readdir(join(folder, 'assets'))).filter((file) => file.startsWith('filter-panel'));
   await Promise.all(assets.map((file) => rm(join(folder, 'assets', file))));
@@ -34,7 +34,7 @@ async function release(folder: string, name: string, page: Page) {
   });
 }
 
-journey('an open page outlasts releases, and half a release keeps nobody out', async ({ page, browser, app }) => {
+journey('an open page survives two releases, and a half-published one still starts', async ({ page, browser, app }) => {
   const filters = page.getByRole('button', { name: 'Filters' });
   await page.goto('/#/motorsport/2026/lobby/leagues');
   await filters.waitFor();
@@ -42,7 +42,7 @@ journey('an open page outlasts releases, and half a release keeps nobody out', a
   await page.waitForFunction(() => navigator.serviceWorker.controller);
   await release(app, 'second', page);
   await release(app, 'third', page);
-  await (await browser.newCDPSession(page)).send('Network.clearBrowserCache'); // which phones keep small
+  await (await browser.newCDPSession(page)).send('Network.clearBrowserCache'); // which is small on phones
   await filters.click();
   await page.getByRole('dialog').getByText('Featured').waitFor();
 

@@ -4,7 +4,7 @@ import { expect } from 'vitest';
 import { journey } from './journey';
 import { games } from './lobby-view';
 
-/** From the next load on, nobody answers the page. */
+/** From the next load on, the data worker never answers. */
 const silenceWorker = (page: Page) =>
   page.addInitScript(() => {
     window.Worker = class extends EventTarget {
@@ -13,7 +13,7 @@ const silenceWorker = (page: Page) =>
     } as unknown as typeof Worker;
   });
 
-journey('the games are there before the data worker has started, and where they were', async ({ page }) => {
+journey('games and scroll position are restored before the data worker has started', async ({ page }) => {
   await page.goto('/');
   await games(page).first().waitFor();
   await page.mouse.wheel(0, 300);
@@ -24,7 +24,7 @@ journey('the games are there before the data worker has started, and where they 
   await page.waitForFunction(() => scrollY === 300);
 });
 
-journey('nothing is left of a user who has signed out', async ({ page }) => {
+journey('a reload after a sign-out shows nothing of the user', async ({ page }) => {
   await page.goto('/');
   await games(page).first().waitFor();
   await page.getByRole('button', { name: 'Menu', exact: true }).click();

@@ -1,9 +1,9 @@
-// How the championship stands, and what is told of each game period.
+// The standings of the championship, and the reports about each game period.
 import { expect } from 'vitest';
 import { journey } from './journey';
 import { seriousFindings } from './serious-findings';
 
-journey('the standings change between points and positions, and follow the stars', async ({ page, sandbox }) => {
+journey('the standings can be official ones, about teams, or only about starred players', async ({ page, sandbox }) => {
   await sandbox.fail({ path: '/standings', status: 503 });
   await page.goto('/#/motorsport/2026/teams?period=6');
   await page.getByRole('button', { name: 'Overview' }).click();
@@ -35,10 +35,10 @@ journey('the standings change between points and positions, and follow the stars
   await expect.poll(() => firstRow.innerText()).toContain('#03');
 });
 
-journey('reports follow the game period and the position, and lead to the players', async ({ page, sandbox }) => {
+journey('reports are about the chosen game period and position, and open players', async ({ page, sandbox }) => {
   await page.setViewportSize({ width: 1300, height: 900 });
   await sandbox.fail({ path: '/gameweek_summaries', status: 404, times: 1 });
-  await sandbox.fail({ path: '/players', status: 500 }); // without names, nothing can be read
+  await sandbox.fail({ path: '/players', status: 500 }); // reports need the players' names
   await page.goto('/#/motorsport/2026/leaderboards?period=5');
   await page.getByRole('heading', { name: 'No data currently available' }).waitFor();
 
@@ -57,13 +57,13 @@ journey('reports follow the game period and the position, and lead to the player
   expect(await seriousFindings(page)).toEqual([]);
 
   const below = cards.filter({ has: page.getByRole('heading', { name: 'Most Mega Driver Plays' }) }).getByRole('row');
-  const drawnBelow = await below.count();
+  const renderedBelow = await below.count();
   const showFirst = (display: string) =>
     cards.evaluateAll((all, value) => {
       for (const card of all.slice(0, 6)) (card as HTMLElement).style.display = value;
     }, display);
-  await showFirst('none'); // a table that moves into sight without being scrolled is drawn, too
-  await expect.poll(() => below.count()).toBeGreaterThan(drawnBelow);
+  await showFirst('none'); // a table that comes into view without scrolling is rendered, too
+  await expect.poll(() => below.count()).toBeGreaterThan(renderedBelow);
   await showFirst('');
 
   const best = cards.filter({ has: page.getByRole('heading', { name: 'Highest Scoring' }) });

@@ -1,4 +1,4 @@
-// Who signed in stays signed in, in every tab, until they sign out; and no file of the browser shows their tokens.
+// Users stay signed in, in every tab, until they sign out. No file of the browser has their tokens as plain text.
 import { mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -7,7 +7,7 @@ import { expect, inject } from 'vitest';
 import type { SessionInfo } from '../src/shared/session-info';
 import { contextOptions, journey } from './journey';
 
-/** With a browser that keeps its files in a folder of its own. */
+/** A journey whose browser stores its files in the folder `profile`. */
 const onDisk = journey
   .override({ user: null })
   // biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
@@ -23,7 +23,7 @@ const onDisk = journey
     return browser;
   });
 
-/** Runs in the page before the app: keeps what the app's data worker is told first, for others to be told the same. */
+/** Runs in the page before the app: keeps the first message to the data worker, so that `callNewWorker` can repeat it. */
 function keepSettings() {
   const { postMessage } = Worker.prototype;
   Worker.prototype.postMessage = function (message) {
@@ -32,7 +32,7 @@ function keepSettings() {
   };
 }
 
-/** Starts the app's data worker once more, as another tab would, and gives what it says; with a call, after that is done. */
+/** Starts another data worker, as a second tab would. Resolves to its session, after the `call` if there is one. */
 async function callNewWorker(page: Page, call?: { name: string; args: unknown }): Promise<SessionInfo> {
   await expect.poll(() => page.workers().length).toBeGreaterThan(0);
   const url = page.workers()[0]?.url() ?? '';
@@ -58,7 +58,7 @@ async function callNewWorker(page: Page, call?: { name: string; args: unknown })
   );
 }
 
-/** Which of the texts stand in a file under the folder. */
+/** The texts that are in any file under the folder. */
 async function textsIn(folder: string, texts: string[]): Promise<string[]> {
   const files = await readdir(folder, { recursive: true, withFileTypes: true });
   const contents = await Promise.all(

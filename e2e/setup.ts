@@ -1,4 +1,4 @@
-// Before the journeys: a browser and a production build for the sandbox, in a folder of its own.
+// Before the journeys: finds or installs the browsers, and builds the app for the sandbox in a temporary folder.
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -14,7 +14,7 @@ declare module 'vitest' {
     wholeBrowser: string;
     webKit: WebKit | undefined;
     app: string;
-    /** A script that offers `keepSession`. */
+    /** A script that defines `script.keepSession`. */
     keepSession: string;
   }
 }
@@ -27,13 +27,13 @@ export default async function setup(project: TestProject) {
   project.provide('wholeBrowser', ensureBrowser({ isWhole: true }));
   project.provide('webKit', ensureWebKit());
   project.provide('app', app);
-  process.env.NODE_ENV = 'production'; // the test runner's own would make it a build for developers
+  process.env.NODE_ENV = 'production'; // with the test runner's "test", it would be a development build
   await buildForSandbox(app);
   project.provide('keepSession', await scriptOf('e2e/keep-session.ts'));
   return () => rm(app, { recursive: true, force: true });
 }
 
-/** What a module offers, as a script that a page can run by itself. */
+/** Bundles a module into a script that defines `script` with its exports. */
 async function scriptOf(entry: string): Promise<string> {
   const lib = { entry, formats: ['iife' as const], name: 'script' };
   const [{ output }] = (await build({ configFile: false, logLevel: 'warn', build: { lib, write: false } })) as [Built];

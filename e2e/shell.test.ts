@@ -17,7 +17,7 @@ const sections = [
   ['Lobby', 'lobby/all'],
 ] as const;
 
-/** The page is there, and the keyboard goes on from its title. */
+/** Waits until the page is open, and its title has the focus. */
 async function waitForPage(page: Page, address: string) {
   await page.waitForURL((url) => url.hash.split('?')[0] === `#/motorsport/2026/${address}`);
   await expect.poll(() => page.evaluate(() => document.activeElement?.tagName)).toBe('H1');
@@ -71,13 +71,13 @@ journey('a desktop reaches every section from the drawer, by keyboard too', asyn
   expect(await page.evaluate(() => document.activeElement?.tagName)).toBe('MAIN');
 });
 
-journey('the drawer comes back as the user left it, and makes way for a bar on a narrow window', async ({ page }) => {
+journey('a reload keeps the drawer as the user left it, and a narrow window has a bar instead', async ({ page }) => {
   await page.setViewportSize({ ...desktop, width: 768 });
   await page.goto('/');
   await button(page, 'Show menu labels').click();
   await page.reload();
   await button(page, 'Hide menu labels').waitFor();
-  await page.getByRole('link', { name: 'Teams' }).click(); // it lies over the page, so it closes
+  await page.getByRole('link', { name: 'Teams' }).click(); // the drawer covers the page, so it closes
   await button(page, 'Show menu labels').waitFor();
 
   await page.setViewportSize({ ...phone, width: 767 });
@@ -92,7 +92,7 @@ journey('the drawer comes back as the user left it, and makes way for a bar on a
 });
 
 journey(
-  'on a phone on its side the sections stand beside the page, and only its title stays in sight',
+  'on a phone in landscape, the sections are beside the page, and only its title stays in sight',
   async ({ page }) => {
     await page.setViewportSize({ width: 740, height: 360 });
     await page.goto('/#/motorsport/2026/leaderboards');
@@ -109,7 +109,7 @@ journey(
     expect((await head.boundingBox())?.y).toBeGreaterThanOrEqual(48);
     expect((await head.boundingBox())?.y).toBeLessThan(70);
 
-    // "Back" finds the list where it stood, though the header's rows are out of sight there.
+    // "Back" restores the scroll position, although the header's rows are out of sight there.
     await page.goto('/#/motorsport/2026/lobby/leagues');
     await page.getByRole('article').nth(3).waitFor();
     await page.evaluate(() => scrollTo(0, 150));
@@ -122,7 +122,7 @@ journey(
 );
 
 journey(
-  'the keyboard keeps its place while a page loads, and never stands under its header',
+  'the focus stays while a page loads, and the header never covers a focused control',
   async ({ page, sandbox }) => {
     await page.setViewportSize({ width: 360, height: 640 });
     const isFocused = (element: Locator) => element.evaluate((it) => it === document.activeElement);
@@ -145,7 +145,7 @@ journey(
 
     const scrollTop = await page.evaluate(() => scrollY);
     expect(scrollTop).toBeGreaterThan(0);
-    await button(page, 'Menu').focus(); // which is in sight wherever the page stands
+    await button(page, 'Menu').focus(); // which is always in sight
     expect(await page.evaluate(() => scrollY)).toBe(scrollTop);
   },
 );
@@ -156,7 +156,7 @@ const isFullyVisible = (control: Locator) =>
     return [top + 3, bottom - 3].every((y) => element.contains(document.elementFromPoint(x + width / 2, y)));
   });
 
-journey('what the keyboard comes to shows whole between what stays in sight above and below', async ({ page }) => {
+journey('a control that gets the focus scrolls fully into view, between all sticky bars', async ({ page }) => {
   const onItsSide = { width: 740, height: 360 };
   const cases = [
     ['tabs scroll away with the page', onItsSide, 'teams/team/1/edit', button(page, 'Games'), 30],
@@ -175,7 +175,7 @@ journey('what the keyboard comes to shows whole between what stays in sight abov
     await control.waitFor();
     const isFullyVisibleThere = async () => {
       await control.evaluate((element, wanted) => {
-        (element as HTMLElement).blur(); // what has the focus already isn't brought into sight
+        (element as HTMLElement).blur(); // a control that has the focus already wouldn't scroll into view
         scrollBy(0, element.getBoundingClientRect().top - wanted);
         element.focus();
       }, height);
@@ -192,16 +192,16 @@ journey('what the keyboard comes to shows whole between what stays in sight abov
   expect(await isFullyVisible(entry), 'the menu scrolls whole').toBe(true);
 });
 
-journey('a page within another leads back to it, also when the app was opened there', async ({ page }) => {
+journey('"Back" on a subpage opens its parent page, even if the app was opened there', async ({ page }) => {
   await page.goto('/#/motorsport/2026/portfolio/quick-swap');
   await waitForTitle(page, 'Quick Swap');
-  expect(await page.getByRole('navigation').count()).toBe(0); // the page needs its lower edge
+  expect(await page.getByRole('navigation').count()).toBe(0); // the page uses the lower edge itself
   await button(page, 'Back').click();
   await waitForPage(page, 'portfolio');
 });
 
 journey(
-  'another competition shows the same page of its own season, or the list that a team is in',
+  'choosing another competition opens the same page there, or instead of a team the list of teams',
   async ({ page }) => {
     await page.setViewportSize(desktop);
     const choose = async (name: string) => {
@@ -221,7 +221,7 @@ journey(
 );
 
 journey(
-  'a star brings a competition to the favourites, and goes out again when it is refused',
+  'a star adds a competition to the favourites, and is undone if the back end refuses it',
   async ({ page, sandbox }) => {
     await page.setViewportSize(desktop);
     await page.goto('/');

@@ -1,4 +1,4 @@
-// From the first visit to a signed-in user and out again, with every turn that a forgetful or refused one may take.
+// Signing up, in and out, also with a forgotten password or a refused account.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
@@ -34,7 +34,7 @@ async function linkFor(sandbox: Sandbox, email: string): Promise<string> {
 }
 
 journey(
-  'a new user signs up, finds the game whose link led here, and stays signed in until logging out',
+  'a new user signs up after following a link to a game, which opens then, and stays signed in',
   async ({ page, sandbox }) => {
     await page.goto('/#/league/motorsport/2026/1');
     await page.getByText('Your game is waiting.').waitFor();
@@ -80,7 +80,7 @@ journey(
   },
 );
 
-journey('a forgotten password is replaced by the link of a mail, once', async ({ page, sandbox }) => {
+journey('the link in a mail changes a forgotten password, but only once', async ({ page, sandbox }) => {
   await page.goto('/');
   await field(page, 'Email').fill('driver@example.com');
   await follow(page, 'Forgot password?');
@@ -117,11 +117,11 @@ journey('a forgotten password is replaced by the link of a mail, once', async ({
   await page.getByRole('heading', { name: 'My Games' }).waitFor({ timeout: 1000 });
 });
 
-journey('a refused log-in says why, and by keyboard it is soon put right', async ({ page, sandbox }) => {
+journey('a refused sign-in says why, and can be corrected by keyboard', async ({ page, sandbox }) => {
   await page.goto('/');
   await field(page, 'Email').focus();
   await page.keyboard.type('Driver@Example.com');
-  await page.keyboard.press('Enter'); // leads on to the empty password
+  await page.keyboard.press('Enter'); // moves on to the empty password
   await page.keyboard.type('1234567');
   await page.keyboard.press('Enter');
   await page.getByText('The password must be at least 8 characters.').waitFor();
@@ -145,7 +145,7 @@ journey('a refused log-in says why, and by keyboard it is soon put right', async
   await page.keyboard.press('End');
   await page.keyboard.type('@example.com');
   await answer.waitFor();
-  expect(await page.getByRole('alert').count(), 'nobody hears it twice').toBe(0);
+  expect(await page.getByRole('alert').count(), 'screen readers read it only once').toBe(0);
 
   await sandbox.fail({ path: '/account/', drop: true });
   await field(page, 'Password').fill('pole-position');
@@ -156,7 +156,7 @@ journey('a refused log-in says why, and by keyboard it is soon put right', async
   await lobby(page).and(page.locator(':focus')).waitFor();
 });
 
-journey('who may not sign in yet, or any more, learns what to do', async ({ page, sandbox }) => {
+journey('unconfirmed, suspended and closed accounts can not sign in, and are told why', async ({ page, sandbox }) => {
   const [driver, rival] = sandbox.world.accountService.accounts;
   Object.assign(driver ?? {}, { isConfirmed: false });
   await page.clock.install();
@@ -170,7 +170,7 @@ journey('who may not sign in yet, or any more, learns what to do', async ({ page
 
   await press(page, 'Return to Login');
   await signIn(page, 'driver@example.com', 'pole-position');
-  await page.getByText('Email resent to your inbox').waitFor(); // the pause goes on
+  await page.getByText('Email resent to your inbox').waitFor(); // resending has to wait longer
   await page.clock.fastForward(20_000);
   expect(await resend.count()).toBe(0);
   await page.clock.fastForward(10_000);
@@ -186,13 +186,13 @@ journey('who may not sign in yet, or any more, learns what to do', async ({ page
   await signIn(page, 'rival@example.com', 'pole-position');
   await page.getByRole('heading', { name: 'Your account is closed' }).waitFor();
 
-  await page.goto(link); // a friend's, perhaps
+  await page.goto(link); // which may be a friend's
   await page.getByText('You are logged in as driver@example.com.').waitFor();
   await press(page, 'Log out');
   await signInForm(page).waitFor();
 });
 
-journey('who is verified after logging in can withdraw at once', async ({ page, sandbox }) => {
+journey('a user who gets verified after signing in can withdraw at once', async ({ page, sandbox }) => {
   const withdraw = async () => {
     await press(page, 'Menu');
     await page.getByRole('button', { name: /^Balance/ }).click();
@@ -213,10 +213,10 @@ journey('who is verified after logging in can withdraw at once', async ({ page, 
 const link = '/#/league/motorsport/2026/1';
 
 journey.for([
-  ['before the log-in', link, '/'],
-  ['after it', '/', link],
+  ['before the sign-in', link, '/'],
+  ['after the sign-in', '/', link],
 ] as const)(
-  'a link that is followed %s waits until the game lets its user in',
+  'a link that is followed %s opens its game once the user is verified',
   async (row, { page, browser, sandbox }) => {
     const [, first, second] = row;
     const getVerified = page.getByRole('heading', { name: 'Get Verified' });

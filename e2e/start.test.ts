@@ -1,16 +1,16 @@
-// The app starts whatever is missing, and says so when nobody can use it.
+// The app starts although files or the network fail, or says why it can't be used.
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { BrowserContext, Page, Route } from 'playwright-core';
 import { describe, expect } from 'vitest';
 import { journey, waitForServiceWorker } from './journey';
 
-/** Those that are filled: until then an empty one may hold the place. */
+/** Only rows with text: empty ones are placeholders. */
 const rows = (page: Page) => page.getByRole('listitem').filter({ hasText: /\w/ });
 const dialogs = (page: Page) => page.getByRole('dialog');
 
-journey('without a network it opens and shows what it knows', async ({ page, browser, sandbox }) => {
-  await sandbox.fail({ isFile: true, path: '/assets/change-password-page', status: 503, times: 3 }); // while files are kept
+journey('without a network, the app opens with its cached data', async ({ page, browser, sandbox }) => {
+  await sandbox.fail({ isFile: true, path: '/assets/change-password-page', status: 503, times: 3 }); // while files are cached
   await page.goto('/');
   await rows(page).first().waitFor();
   const seen = await rows(page).first().innerText();
@@ -22,7 +22,7 @@ journey('without a network it opens and shows what it knows', async ({ page, bro
   expect(await rows(page).first().innerText()).toBe(seen);
 });
 
-journey('what a host in trouble answers is neither kept nor shown in place of the app', async ({ page, sandbox }) => {
+journey('web pages of a failing server are neither cached nor shown instead of the app', async ({ page, sandbox }) => {
   const trouble = { isFile: true, status: 200, headers: { 'content-type': 'text/html' } };
   await page.goto('/');
   await sandbox.fail({ ...trouble, path: '/assets/change-password', times: 1 });
@@ -43,10 +43,10 @@ journey('what a host in trouble answers is neither kept nor shown in place of th
   await page.waitForURL('**/site/network-login**');
 });
 
-/** What the first page can't do without. */
+/** The files that the first page needs. */
 const firstFiles = /assets\/(app|worker|sqlite)[^/]*\.(js|css|wasm)$/;
 
-/** Strikes the first request for each of those files, and gives how many. */
+/** Fails the first request for each of these files. Resolves to the set of their paths. */
 async function failFirstFiles(browser: BrowserContext, fail: (route: Route, path: string) => Promise<void>) {
   const failed = new Set<string>();
   await browser.route(firstFiles, (route) => {
@@ -70,7 +70,7 @@ async function signIn(page: Page) {
 describe('for a newcomer', () => {
   journey.override({ user: null });
 
-  journey('what breaks off on its way is fetched again, and waits for nobody', async ({ page, browser }) => {
+  journey('files whose request breaks off are fetched again without a tap', async ({ page, browser }) => {
     const failed = await failFirstFiles(browser, (route) => route.abort());
     await page.goto('/');
     await signIn(page);
@@ -78,10 +78,10 @@ describe('for a newcomer', () => {
     expect(await fontOf(page)).toContain('Roboto');
   });
 
-  journey('what comes cut short is not kept for good', async ({ page, browser, app }) => {
+  journey('files that arrive cut short are fetched again', async ({ page, browser, app }) => {
     const headers = { 'cache-control': 'max-age=31536000, immutable' };
     await failFirstFiles(browser, async (route, path) => {
-      if (path.endsWith('.css')) return route.continue(); // which runs as far as it goes
+      if (path.endsWith('.css')) return route.continue(); // half a stylesheet causes no error
       const body = await readFile(join(app, path));
       const contentType = path.endsWith('.js') ? 'text/javascript' : 'application/wasm';
       await route.fulfill({ body: body.subarray(0, body.length / 2), contentType, headers });
@@ -91,11 +91,11 @@ describe('for a newcomer', () => {
       if (response.url().endsWith('.wasm')) engines += 1;
     });
     await page.goto('/');
-    await expect.poll(() => engines).toBeGreaterThan(1); // a data worker that can't be run takes a log-in along as it goes
+    await expect.poll(() => engines).toBeGreaterThan(1); // a sign-in would be lost with the first data worker, which can't run
     await signIn(page);
   });
 
-  journey('nor is a web page that came in place of a script, nor half a stylesheet', async ({ page, app, sandbox }) => {
+  journey('web pages in place of scripts, and half a stylesheet, are fetched again', async ({ page, app, sandbox }) => {
     const headers = { 'content-type': 'text/html', 'cache-control': 'max-age=31536000, immutable' };
     for (const name of ['app', 'worker', 'sqlite-wasm', 'authentication-page', 'lobby', 'later-data'])
       await sandbox.fail({ isFile: true, path: `/assets/${name}`, status: 200, headers, times: 1 });
@@ -108,11 +108,11 @@ describe('for a newcomer', () => {
     await signIn(page);
     expect(await fontOf(page)).toContain('Roboto');
     await page.getByRole('link', { name: 'Portfolio' }).click();
-    await page.getByText('R. Okkerse').waitFor({ timeout: 5000 }); // the copy for offline use would help later
+    await page.getByText('R. Okkerse').waitFor({ timeout: 5000 }); // later, the service worker's copy would help
   });
 });
 
-journey('a request that never ends is made again, or missed aloud', async ({ page, browser }) => {
+journey('a request that never ends is repeated, or the page offers a retry', async ({ page, browser }) => {
   await page.clock.install();
   for (const file of [/assets\/worker-/, /assets\/lobby-/]) await browser.route(file, () => {}, { times: 1 });
   await Promise.all([page.waitForRequest(/assets\/worker-/), page.goto('/')]);
@@ -123,20 +123,20 @@ journey('a request that never ends is made again, or missed aloud', async ({ pag
   await rows(page).first().waitFor();
 });
 
-journey('what stands there until the app comes keeps its looks on a slow connection', async ({ page, sandbox }) => {
+journey('the placeholder for the app keeps its styles on a slow connection', async ({ page, sandbox }) => {
   await sandbox.fail({ isFile: true, path: '/assets/app', isHeld: true });
   await page.goto('/', { waitUntil: 'commit' });
   const start = page.locator('.start');
   const styleOf = () => start.evaluate((element) => getComputedStyle(element).display);
   await start.waitFor();
-  await page.waitForTimeout(1500); // what has failed is fetched again after a second
+  await page.waitForTimeout(1500); // failed files are fetched again after a second
   expect(await styleOf()).toBe('flex');
   await sandbox.clearFaults();
   await sandbox.release();
   await page.getByRole('heading', { name: 'Lobby' }).waitFor();
 });
 
-journey('an app whose script does not come says so', async ({ page, sandbox }) => {
+journey('if the main script fails to load, the page says so and offers a retry', async ({ page, sandbox }) => {
   await sandbox.fail({ isFile: true, path: '/assets/app', status: 503 });
   await page.goto('/');
   await page.getByText('This takes longer than usual.').waitFor();
@@ -146,7 +146,7 @@ journey('an app whose script does not come says so', async ({ page, sandbox }) =
 });
 
 journey(
-  'something is in sight before the app has come, and its second page comes in few files',
+  'the placeholder is visible before the app has loaded, and the second page needs few files',
   async ({ page, sandbox }) => {
     await sandbox.fail({ isFile: true, path: '/assets/app', delayMs: 1000 });
     await page.goto('/');
@@ -192,7 +192,7 @@ journey('a page that is too old says so, and loads the new version once that is 
   await page.reload();
   await dialogs(page).getByText('which isn’t out yet').waitFor();
 
-  // The worker for offline use takes this for no page of the app, and would open the old one.
+  // Because of the single quotes, the service worker doesn't recognize this page, and opens the old one.
   const body = "<script src='./assets/app-new.js'></script>The new version";
   const release = { isFile: true, status: 200 };
   await sandbox.fail({ ...release, path: '/index.html', headers: { 'content-type': 'text/html' }, body });
@@ -200,12 +200,12 @@ journey('a page that is too old says so, and loads the new version once that is 
   await dialogs(page).getByText('which isn’t out yet').waitFor(); // its script is still on the way to the host
   await sandbox.fail({ ...release, path: '/assets/app-new.js', headers: { 'content-type': 'text/javascript' } });
   await page.getByRole('button', { name: 'Close' }).click();
-  page.on('dialog', (question) => question.dismiss()); // whether to leave behind what is kept, and can't be saved here
+  page.on('dialog', (question) => question.dismiss()); // the unsaved game must not keep the old page open
   await contest.click();
   await page.getByText('The new version').waitFor();
 });
 
-journey('an app whose worker went with an old release starts as the new one', async ({ page, sandbox }) => {
+journey('if a release has removed the worker script, a retry starts the new release', async ({ page, sandbox }) => {
   await sandbox.fail({ isFile: true, path: '/assets/worker', status: 404 });
   await page.goto('/');
   const retry = page.getByRole('button', { name: 'Try again' });
@@ -219,7 +219,7 @@ journey('an app whose worker went with an old release starts as the new one', as
   await page.getByText('The new version').waitFor();
 });
 
-journey('an app from the store that is too old says so once, and leads there', async ({ page, sandbox }) => {
+journey('an outdated app from a store says so once, and links to the store', async ({ page, sandbox }) => {
   await page.addInitScript(() => {
     Object.defineProperty(navigator, 'userAgent', { value: 'Mozilla/5.0 (Linux; Android 14; Pixel; wv) Chrome/120' });
     window.open = (url) => {
@@ -237,7 +237,7 @@ journey('an app from the store that is too old says so once, and leads there', a
   await expect.poll(() => dialogs(page).count()).toBe(0);
 });
 
-journey('a back end that no longer knows the user leads to the log-in page, with a word', async ({ page, sandbox }) => {
+journey('if the back end has ended the session, the sign-in page opens with a message', async ({ page, sandbox }) => {
   await page.goto('/');
   await rows(page).first().waitFor();
   sandbox.world.tokens.clear();
@@ -247,19 +247,19 @@ journey('a back end that no longer knows the user leads to the log-in page, with
   expect(page.url()).toContain('/authentication/login');
 });
 
-journey('data that does not open is said, and tried again when asked', async ({ page, browser }) => {
+journey('if the database fails to open, the page offers a retry', async ({ page, browser }) => {
   await browser.route('**/*.wasm', (route) => route.abort());
   await page.goto('/');
   await page.getByRole('heading', { name: 'The app could not start' }).waitFor();
   await browser.unroute('**/*.wasm');
   await browser.route('**/*.wasm', async (route) => {
-    await route.fulfill({ response: await route.fetch(), contentType: 'text/plain' }); // as from a host that knows no better
+    await route.fulfill({ response: await route.fetch(), contentType: 'text/plain' }); // as from a server that doesn't know the type
   });
   await page.getByRole('button', { name: 'Try again' }).click();
   await rows(page).first().waitFor();
 });
 
-journey('a data worker that dies is followed by another, but not without end', async ({ page }) => {
+journey('a data worker that crashes is replaced, but only three times', async ({ page }) => {
   await page.addInitScript(() => {
     const answering: Worker[] = [];
     const { Worker } = window;
@@ -269,10 +269,10 @@ journey('a data worker that dies is followed by another, but not without end', a
         this.addEventListener('message', () => answering.push(this), { once: true });
       }
     };
-    /** As the browser tells of an error that no part of the worker has caught. */
+    /** Crashes the nth worker that has answered. Undefined if there is none yet. */
     const kill = (count: number) => {
       const last = answering[count - 1];
-      last?.terminate(); // rows that still came from it would say that all is well
+      last?.terminate(); // its rows would still report that all is well
       return last?.dispatchEvent(new Event('error'));
     };
     Object.assign(window, { kill });
@@ -287,7 +287,7 @@ journey('a data worker that dies is followed by another, but not without end', a
   await page.getByRole('heading', { name: 'The app could not start' }).waitFor();
 });
 
-journey('competitions that do not load are asked for again when the user says so', async ({ page, sandbox }) => {
+journey('if the competitions fail to load, the page offers a retry', async ({ page, sandbox }) => {
   await sandbox.fail({ path: '/sports', status: 500 });
   await page.goto('/');
   await page.getByText('This could not be loaded. Check your connection.').waitFor();
@@ -296,7 +296,7 @@ journey('competitions that do not load are asked for again when the user says so
   await rows(page).first().waitFor();
 });
 
-journey('a page that fails says so, and the rest of the app stays', async ({ page }) => {
+journey('a page with an error says so, and the rest of the app still works', async ({ page }) => {
   const body = 'export const ReportsPage = () => { throw new Error("A fault for the test"); };';
   await page.route(/assets\/stats.*\.js/, (route) => route.fulfill({ contentType: 'text/javascript', body }));
   await page.goto('/#/motorsport/2026/gameplay');
@@ -305,9 +305,9 @@ journey('a page that fails says so, and the rest of the app stays', async ({ pag
   await page.getByRole('heading', { name: 'Portfolio' }).waitFor();
 });
 
-journey('a panel that does not load says so, and opens once it can', async ({ page }) => {
+journey('a panel that fails to load says so, and opens at a later tap', async ({ page }) => {
   await page.addInitScript(() => {
-    navigator.serviceWorker.register = () => Promise.reject(new Error('It would have the panel')); // from the network's better days
+    navigator.serviceWorker.register = () => Promise.reject(new Error('It would have the panel')); // cached before the network failed
   });
   await page.route(/assets\/filter-panel.*\.js/, (route) => route.abort());
   await page.goto('/#/motorsport/2026/lobby/leagues');
@@ -321,7 +321,7 @@ journey('a panel that does not load says so, and opens once it can', async ({ pa
   await dialogs(page).getByText('Featured').waitFor();
 });
 
-journey('who signs out in another tab leaves no panel over the log-in page', async ({ page, browser }) => {
+journey('after a sign-out in another tab, no panel covers the sign-in page', async ({ page, browser }) => {
   await page.goto('/#/motorsport/2026/lobby/leagues');
   await rows(page).first().waitFor();
   await page.getByRole('button', { name: 'Filters' }).click();

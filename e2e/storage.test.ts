@@ -1,11 +1,11 @@
-// The app works whatever is wrong with what the browser keeps for it.
+// The app works even if the browser's storage is damaged, locked or fails.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { SCHEMA_VERSION } from '../src/database/database';
 import { journey } from './journey';
 import { games } from './lobby-view';
 
-/** Each of them strikes a cache that no tab has open. */
+/** Each runs in a page while no tab has the cache open. */
 const faults = {
   'is damaged': async () => {
     const root = await navigator.storage.getDirectory();
@@ -18,19 +18,19 @@ const faults = {
         // The worker of a tab that has just closed may keep its files for another moment.
         const openLater = () => new Promise((then) => setTimeout(then, 500)).then(open);
         const writable = await open().catch(openLater).catch(openLater).catch(openLater);
-        await writable.write({ type: 'write', position: 8192, data }); // behind what says that it is a cache
+        await writable.write({ type: 'write', position: 8192, data }); // keeps the file's headers
         await writable.close();
       }
     }
   },
-  'is never given back': async () => {
+  'stays locked': async () => {
     const root = await navigator.storage.getDirectory();
     for await (const folder of root.keys()) void navigator.locks.request(folder.slice(1), () => new Promise(() => {}));
   },
 };
 
 for (const [fault, applyFault] of Object.entries(faults))
-  journey(`a cache that ${fault} keeps nobody from the games`, async ({ page, browser }) => {
+  journey(`the lobby has its games although the cache ${fault}`, async ({ page, browser }) => {
     await page.goto('/');
     await games(page).first().waitFor();
     await page.goto('/sandbox/clock');
@@ -44,7 +44,7 @@ for (const [fault, applyFault] of Object.entries(faults))
     await games(page).first().waitFor();
   });
 
-/** What befalls the browser's database of tokens. Each of them runs in the app's worker, before the app. */
+/** Faults of the browser's database of tokens. Each runs in the data worker before its own script. */
 const tokenFaults = {
   'closes at its first read and at its first write': () => {
     const closedModes = new Set<IDBTransactionMode | undefined>();
@@ -56,12 +56,12 @@ const tokenFaults = {
       return transaction.apply(this, wanted);
     };
   },
-  'takes nothing': () => {
+  'can not be written': () => {
     IDBObjectStore.prototype.put = IDBObjectStore.prototype.delete = () => {
       throw new DOMException('Connection lost', 'UnknownError');
     };
   },
-  'gives nothing': () => {
+  'can not be read': () => {
     IDBObjectStore.prototype.get = () => {
       throw new DOMException('Connection lost', 'UnknownError');
     };
@@ -89,22 +89,22 @@ async function signOut(page: Page) {
   await signInForm(page).waitFor();
 }
 
-journey('a database of tokens that closes forgets who logs out', async ({ page, sandbox }) => {
+journey('a sign-out deletes the tokens even if their database has closed', async ({ page, sandbox }) => {
   const tokens = await breakTokenStore(page, 'closes at its first read and at its first write');
   await page.goto('/');
   await signOut(page);
   const paths = async () => (await sandbox.requests()).map(({ path }) => path);
-  await expect.poll(paths).toContain('/game/sessions/current'); // the back end hears of it last
+  await expect.poll(paths).toContain('/game/sessions/current'); // the last step of a sign-out
   await tokens.restore();
-  await page.evaluate(() => localStorage.clear()); // it knows, too
+  await page.evaluate(() => localStorage.clear()); // has a note of the sign-out
   await page.reload();
   await signInForm(page).waitFor();
 });
 
-journey('nobody is signed in as who has left, though their tokens are still there', async ({ page, browser }) => {
+journey('tokens that a sign-out could not delete sign no user in again', async ({ page, browser }) => {
   const other = await browser.newPage();
   await other.goto('/');
-  const tokens = await breakTokenStore(page, 'takes nothing');
+  const tokens = await breakTokenStore(page, 'can not be written');
   await page.goto('/');
   await signOut(page);
   await signInForm(other).waitFor();
@@ -120,7 +120,7 @@ journey('nobody is signed in as who has left, though their tokens are still ther
   await signInForm(page).waitFor();
 });
 
-journey('a tab that was frozen while it renewed the session holds up no other', async ({ page, browser, sandbox }) => {
+journey('a tab that is frozen while it renews the session blocks no other', async ({ page, browser, sandbox }) => {
   const frozen = await browser.newPage();
   await frozen.goto('/sandbox/clock');
   await frozen.evaluate(() => void navigator.locks.request('session-renewal', () => new Promise(() => {})));
@@ -129,10 +129,10 @@ journey('a tab that was frozen while it renewed the session holds up no other', 
   await games(page).first().waitFor();
 });
 
-journey('tokens that cannot be read for once log nobody out for good', async ({ page }) => {
+journey('if the tokens can not be read, the user is signed out only until they can', async ({ page }) => {
   await page.goto('/');
   await games(page).first().waitFor();
-  const tokens = await breakTokenStore(page, 'gives nothing');
+  const tokens = await breakTokenStore(page, 'can not be read');
   await page.reload();
   await page.getByText('You have been logged out.').waitFor();
   await signInForm(page).waitFor();
@@ -141,7 +141,7 @@ journey('tokens that cannot be read for once log nobody out for good', async ({ 
   await games(page).first().waitFor();
 });
 
-/** Opens the app as it will be when its tables have changed. */
+/** Opens a later version of the app, which has other tables. */
 async function openNewer(page: Page) {
   await page.route(/assets\/worker-.*\.js/, async (route) => {
     const response = await route.fetch();
@@ -153,7 +153,7 @@ async function openNewer(page: Page) {
 }
 
 journey(
-  'two versions of the app work side by side, and the older cache goes with its last tab',
+  'two versions of the app work side by side, and the older cache is deleted after its last tab',
   async ({ page, browser }) => {
     await browser.addInitScript(() => {
       navigator.serviceWorker.register = () => Promise.reject(new Error('It would have the older version'));

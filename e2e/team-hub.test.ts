@@ -1,4 +1,4 @@
-// What a team's page tells about the team, in a game period and over the season.
+// The tabs of a team's page, for a game period and for the season.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { desktop, journey } from './journey';
@@ -12,7 +12,7 @@ async function choosePeriod(page: Page, now: RegExp, wanted: string) {
 }
 
 journey(
-  'a team is read from its deadline on, at the same tab in each period, and over the season',
+  'from its deadline on, a team is read-only, and keeps its tab in other periods and over the season',
   async ({ page }) => {
     const { open, empty } = pickerView(page);
     await open('1/edit?period=5');
@@ -37,12 +37,12 @@ journey(
   },
 );
 
-journey('picks that are not saved outlive a look at the other tabs, and are asked for', async ({ page }) => {
+journey('unsaved picks are kept in the other tabs of the page, and leaving it asks first', async ({ page }) => {
   const { open, place, empty, button, dialog } = pickerView(page);
   const remove = button(/^Remove /).first();
   await open('1/edit');
   await remove.click();
-  await page.evaluate(() => location.assign('#/motorsport/2026/portfolio')); // typed, where there is no way back yet
+  await page.evaluate(() => location.assign('#/motorsport/2026/portfolio')); // typed, with no earlier page to go back to
   await dialog.getByRole('button', { name: 'Discard' }).click();
   await page.getByRole('heading', { name: 'Portfolio' }).waitFor();
 
@@ -64,7 +64,7 @@ journey('picks that are not saved outlive a look at the other tabs, and are aske
   await button(/^Add .*Marchetta/).waitFor();
 });
 
-journey('the log says what was done with a team, and what it cost', async ({ page, sandbox }) => {
+journey('the activity of a team has each change, and what it cost', async ({ page, sandbox }) => {
   const season = sandbox.world.seasons.get('motorsport/2026');
   const team = season?.pickedTeams.find(({ slot }) => slot === 1);
   if (!season || !team) throw new Error('The sandbox has no such team');

@@ -15,7 +15,7 @@ journey('a team is copied into the free slot, and each card leads to its team', 
   const { button, dialog } = pickerView(page);
   const item = (name: string) => page.getByRole('menuitem', { name });
   const link = (name: string) => page.getByRole('link', { name, exact: true });
-  const best = () => page.getByRole('definition').allTextContents(); // of the user's teams, and of all
+  const best = () => page.getByRole('definition').allTextContents(); // the user's best team, and the top and average of all
   await page.goto('/#/motorsport/2026/teams?period=5');
   await expect.poll(best).toEqual(['TE2 8', '92.5', '28.1']);
   await page.goto('/#/motorsport/2026/teams');
@@ -30,7 +30,7 @@ journey('a team is copied into the free slot, and each card leads to its team', 
   await link('Copy of Dana Dynamics').waitFor();
   expect(teamNames(sandbox)).toEqual({ 1: 'Dana Dynamics', 2: 'Second Wind', 3: 'Copy of Dana Dynamics' });
 
-  await button('Options: Second Wind').press('Enter'); // a tap could miss it: the row of cards still comes to rest
+  await button('Options: Second Wind').press('Enter'); // a tap could miss it while the row of cards still scrolls
   await item('Rename').waitFor();
   expect(await item('Duplicate').count()).toBe(0);
   await item('Activity').click();
@@ -44,7 +44,7 @@ journey('a team is copied into the free slot, and each card leads to its team', 
 });
 
 journey(
-  'no way leads into a team for the second weekend before dynamic pricing launches',
+  'before dynamic pricing launches, a countdown hides the teams for the second weekend',
   async ({ page, sandbox }) => {
     const { periods = [], season } = sandbox.world.seasons.get('motorsport/2026') ?? {};
     const countdown = page.getByRole('timer');
@@ -64,7 +64,7 @@ journey(
 );
 
 journey(
-  'no team is picked for a weekend whose turn has not come, except for a contest of its own',
+  'a team can be picked only for the next weekend, or for the weekend of a contest',
   async ({ page, browser, sandbox }) => {
     const selector = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
     const editor = 'team/1/edit?period=9';
@@ -83,9 +83,9 @@ journey(
     await page.close();
     await sandbox.setClock(new Date(Date.parse(start) + 3_600_000));
     await sandbox.fail({ path: '/game/', isHeld: true });
-    const reopened = await browser.newPage(); // with the calendar of before
+    const reopened = await browser.newPage(); // with an outdated calendar
     await reopened.goto('/#/motorsport/2026/teams?period=7');
-    await reopened.getByRole('button', { name: /^FJO/ }).waitFor(); // nobody waits for long
+    await reopened.getByRole('button', { name: /^FJO/ }).waitFor(); // the page doesn't wait for long
     await sandbox.clearFaults();
     await sandbox.release();
     await reopened.getByRole('button', { name: /^HOL/ }).waitFor();
@@ -95,10 +95,10 @@ journey(
 );
 
 journey(
-  'a copy made where only the teams of a game are shown takes no place of another team, and no lost answer is a failure',
+  'a copy made on the page of a game overwrites no team outside of the game, and a lost answer is no failure',
   async ({ page, sandbox }) => {
     const { button, dialog } = pickerView(page);
-    const taken = { status: 422, body: { errors: [{ title: 'The slot is taken' }] } }; // to a browser that sends it twice
+    const taken = { status: 422, body: { errors: [{ title: 'The slot is taken' }] } }; // if the browser sends the request twice
     await sandbox.fail({ path: '/picked_teams', method: 'POST', isAccepted: true, ...taken });
     await sandbox.fail({ path: '/rename', method: 'PUT', drop: true, isAccepted: true });
     await page.goto('/#/motorsport/2026/my-games/leagues/started/league/royal-grid-crew-46');
@@ -112,11 +112,11 @@ journey(
     await page.getByRole('menuitem', { name: 'Rename' }).click();
     await dialog.getByLabel('Name').fill('Late Brakers');
     await dialog.getByRole('button', { name: 'Save' }).click();
-    await button('Options: Late Brakers').and(page.locator(':focus')).waitFor(); // though its menu has gone
+    await button('Options: Late Brakers').and(page.locator(':focus')).waitFor(); // although its menu has closed
   },
 );
 
-journey('a copy takes the place of no team that another phone has made meanwhile', async ({ page, sandbox }) => {
+journey('a copy does not overwrite a team that another phone has made meanwhile', async ({ page, sandbox }) => {
   const { button, dialog } = pickerView(page);
   await page.goto('/#/motorsport/2026/teams');
   await button('Options: Dana Dynamics').click();
@@ -128,7 +128,7 @@ journey('a copy takes the place of no team that another phone has made meanwhile
 });
 
 journey(
-  'while a day is raced, its lineups are there, and those of the next day can be made',
+  'during a race day, its lineups can be read, and those of the next day can be made',
   async ({ page, sandbox }) => {
     const [today, tomorrow] =
       sandbox.world.seasons.get('motorsport/2026')?.shortPeriods.filter(({ state }) => state === 'default') ?? [];
@@ -138,7 +138,7 @@ journey(
     const selector = page.getByRole('button', { name: today?.name });
     await selector.getByText(/^00:0/).waitFor();
     await sandbox.setClock(new Date(start + 3000));
-    await selector.getByText('Live').waitFor(); // nobody's lineup goes from before their eyes
+    await selector.getByText('Live').waitFor(); // the open page doesn't change to the next day
     await page.goto('/#/motorsport/2026/lobby');
     await page.getByRole('heading', { name: 'Lobby' }).waitFor();
     await page.goto('/#/motorsport/2026/lineups');
@@ -150,7 +150,7 @@ journey(
   },
 );
 
-journey('a team picked in a sheet outlives a tap beside it, and "back"', async ({ page }) => {
+journey('a tap beside a sheet with an unsaved team, and "back", ask first', async ({ page }) => {
   const { button, dialog, autofill } = pickerView(page);
   await page.setViewportSize({ width: 1280, height: 800 });
   await page.goto('/#/motorsport/2026/teams'); // for "back" to lead to
@@ -166,7 +166,7 @@ journey('a team picked in a sheet outlives a tap beside it, and "back"', async (
   await autofill.click();
   const create = dialog.getByRole('button', { name: 'Create Team', exact: true });
   await create.waitFor();
-  await page.waitForTimeout(400); // a sheet that has just opened takes no tap beside it
+  await page.waitForTimeout(400); // a sheet that has just opened ignores taps beside it
   for (const turnAway of [() => page.mouse.click(4, 400), () => page.goBack()]) {
     await turnAway();
     await button('Go Back').click();
@@ -178,7 +178,7 @@ journey('a team picked in a sheet outlives a tap beside it, and "back"', async (
   await button('Create Team 3/3').waitFor();
 });
 
-journey('the portfolio has whom the user picked or starred, and is found as it was left', async ({ page }) => {
+journey('the portfolio has all picked and starred players, and "back" restores its search', async ({ page }) => {
   const { dialog, place } = pickerView(page);
   await page.goto('/#/motorsport/2026/portfolio');
   await page.getByText('14 results').waitFor(); // 13 of the two teams, and one who is only starred
@@ -188,7 +188,7 @@ journey('the portfolio has whom the user picked or starred, and is found as it w
   await dialog.getByRole('button', { name: 'Quick Swap' }).click();
   await place(2)
     .and(page.getByRole('button', { name: /Okkerse/ }))
-    .waitFor(); // who is in no team can only come
+    .waitFor(); // a player of no team can only be swapped in
   await page.goBack();
   await page.getByText('1 result', { exact: true }).waitFor();
   expect(await page.getByRole('searchbox').inputValue()).toBe('okkerse');
@@ -198,10 +198,10 @@ journey('the portfolio has whom the user picked or starred, and is found as it w
   const mood = page.getByRole('img', { name: 'price increase' }).first();
   await expect.poll(async () => (await mood.boundingBox())?.x).toBeLessThan(240);
   await page.goto('/#/zud/2026/portfolio');
-  await page.getByText('14 results').waitFor(); // another competition begins with all of its own
+  await page.getByText('14 results').waitFor(); // the search doesn't apply to another competition
 });
 
-journey('what waits for a season that does not load says so, and tries again when asked', async ({ page, sandbox }) => {
+journey('pages that need the season offer a retry if it fails to load', async ({ page, sandbox }) => {
   await sandbox.fail({ path: '/game/motorsport', status: 503 });
   const retry = page.getByRole('button', { name: 'Try again' });
   const pages = { portfolio: 'Portfolio', 'portfolio/quick-swap': 'Quick Swap', lineups: 'Lineups' };

@@ -1,10 +1,10 @@
-// Whoever comes back after a while is led to what is open by now, whatever the phone still knows.
+// After a while, the app opens what is current now, even if its cache is outdated.
 import { expect } from 'vitest';
 import { journey } from './journey';
 import { pickerView } from './picker-view';
 
 journey(
-  'a reminder opens the team of the next race, also when the cache ends before the last one',
+  'a reminder opens the team for the next race, even if the cached calendar is outdated',
   async ({ page, browser, sandbox }) => {
     const [, , , , , running, next] = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];
     await pickerView(page).open('1/edit');
@@ -20,12 +20,12 @@ journey(
     const period = (name = '') => button(new RegExp(`^${name}`)).waitFor();
     await reopened.goto('/#/push-message?item_type=team&item_id=2');
     await button('Stats').waitFor();
-    await reopened.waitForTimeout(1000); // on its way already
+    await reopened.waitForTimeout(1000); // the page still loads for this one
     await reopened.goto('/#/push-message?item_type=team&item_id=1');
     const historyLength = await reopened.evaluate(() => history.length);
     await reopened.waitForTimeout(1000);
     expect(await save.count()).toBe(0);
-    await period(running?.short_name); // nobody waits for long
+    await period(running?.short_name); // the page doesn't wait for long
     await sandbox.clearFaults();
     await sandbox.release();
     await period(next?.short_name);
@@ -35,7 +35,7 @@ journey(
 );
 
 journey(
-  'as a new season comes out, its links are found, and only what is old stays in the old one',
+  'when a new season comes out, links to its games work, and only old games open the old season',
   async ({ page, browser, sandbox }) => {
     const { competitions, seasons } = sandbox.world;
     const newSeasons = competitions[0]?.season_sport_database_mappings.splice(1) ?? [];
@@ -66,7 +66,7 @@ journey(
 );
 
 journey(
-  'whoever searches the lobby of a season that is over goes on in the new one',
+  'a search in the lobby of an old season goes on in the new one once that is known',
   async ({ page, browser, sandbox }) => {
     const [competition] = sandbox.world.competitions;
     const newSeasons = competition?.season_sport_database_mappings.splice(1) ?? [];
@@ -89,7 +89,7 @@ journey(
   },
 );
 
-journey('a message that is the first to tell of a new season opens it', async ({ page, sandbox }) => {
+journey('a push message about a game of a new season opens that season', async ({ page, sandbox }) => {
   const [competition] = sandbox.world.competitions;
   const newSeasons = competition?.season_sport_database_mappings.splice(1) ?? [];
   await page.goto('/');
@@ -107,9 +107,9 @@ journey(
   async ({ page, sandbox }) => {
     const [, , , , , running, next, afterNext, fourth] = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];
     const comeBack = async (start = '', hours = 0) => {
-      await page.goto('/sandbox/clock'); // or else the old page may hear of the new time
+      await page.goto('/sandbox/clock'); // otherwise, the old page might notice the new time
       await sandbox.setClock(new Date(Date.parse(start) + hours * 3_600_000));
-      const renewed = page.waitForRequest('**/game/sessions?*'); // who leaves before it has lost the new token, and is logged out
+      const renewed = page.waitForRequest('**/game/sessions?*'); // otherwise, the new token would be lost, and the user signed out
       await page.goBack();
       await renewed;
     };
@@ -141,7 +141,7 @@ journey(
   },
 );
 
-journey('the portfolio waits for the teams of the next race before it says who is in it', async ({ page, sandbox }) => {
+journey('the portfolio shows no players until the teams for the next race have loaded', async ({ page, sandbox }) => {
   const racing = sandbox.world.seasons.get('motorsport/2026')?.periods[5];
   const players = page.getByRole('row').filter({ has: page.getByRole('button', { name: 'Follow' }) });
   await page.goto('/#/motorsport/2026/portfolio');
@@ -157,7 +157,7 @@ journey('the portfolio waits for the teams of the next race before it says who i
   await expect.poll(() => players.count()).toBe(14);
 });
 
-journey('who comes back where nobody answers soon sees what the cache holds', async ({ page, sandbox }) => {
+journey('if the back end does not answer, pages soon show their cached data', async ({ page, sandbox }) => {
   const season = sandbox.world.seasons.get('motorsport/2026');
   if (!season) throw new Error('The sandbox has no such season');
   season.starredPlayers.clear();
@@ -171,7 +171,7 @@ journey('who comes back where nobody answers soon sees what the cache holds', as
 
   await sandbox.fail({ path: '/game/', isHeld: true });
   await page.reload();
-  const soon = { timeout: 10_000 }; // a request is given up after twice the time
+  const soon = { timeout: 10_000 }; // requests time out after twice as long
   await player.waitFor(soon);
   await page.getByRole('link', { name: 'My Games' }).click();
   await page.getByRole('article').first().waitFor(soon);

@@ -1,4 +1,4 @@
-// What a newcomer is told, and when.
+// The tours for new users, and when they open.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
@@ -17,14 +17,14 @@ const forgetTeams = ({ world }: Sandbox) => {
   for (const season of world.seasons.values()) season.pickedTeams = [];
 };
 
-/** Of somebody who has no team yet. */
+/** Opens a new team for a user without teams. */
 async function createTeam(page: Page, sandbox: Sandbox, address: string) {
   forgetTeams(sandbox);
   await page.goto(`/#/${address}/create`);
   await pickerView(page).place(1).waitFor();
 }
 
-journey('nobody is interrupted in a pick, or told again what a first team takes', async ({ page, sandbox }) => {
+journey('the tour for a first team does not open during a pick, nor after one', async ({ page, sandbox }) => {
   const { place, dialog } = pickerView(page);
   await sandbox.fail({ path: '/user_settings', isHeld: true }); // no tour opens without them
   await createTeam(page, sandbox, 'motorsport/2026/teams/team/1');
@@ -41,7 +41,7 @@ journey('nobody is interrupted in a pick, or told again what a first team takes'
   expect(await dialog.count()).toBe(0);
 });
 
-journey('who makes a first team hears once in each competition how it goes', async ({ page, sandbox }) => {
+journey('the tour for a first team opens once in each competition', async ({ page, sandbox }) => {
   const { place, dialog } = pickerView(page);
   await createTeam(page, sandbox, 'motorsport/2026/teams/team/1');
   const dots = teamsTour(page).getByRole('tab');
@@ -63,7 +63,7 @@ journey('who makes a first team hears once in each competition how it goes', asy
 });
 
 journey(
-  'who makes a first team to enter a game hears it there, and goes on with the team',
+  'a first team that is made to enter a game also has the tour, and is still open after it',
   async ({ page, sandbox }) => {
     const { place, dialog } = pickerView(page);
     forgetTeams(sandbox);
@@ -90,7 +90,7 @@ journey(
     await page.getByRole('button', { name: 'Get started with Portfolio' }).click();
     await portfolioTour.waitFor();
     await page.evaluate(() => {
-      Object.defineProperty(document, 'visibilityState', { value: 'hidden' }); // as who takes up another app
+      Object.defineProperty(document, 'visibilityState', { value: 'hidden' }); // as when the user opens another app
       document.dispatchEvent(new Event('visibilitychange'));
     });
     await expect

@@ -29,7 +29,7 @@ async function photograph(page: Page) {
 const picture = { name: 'bill.png', mimeType: 'image/png', buffer: Buffer.from('a picture') };
 const choose = (page: Page, file: typeof picture | string) => page.locator('input[type=file]').setInputFiles(file);
 
-/** By the link of the mail. */
+/** Signs up, and opens the link in the mail. */
 async function signUp(page: Page, sandbox: Sandbox, values: Record<'First Name' | 'Last Name' | 'Email', string>) {
   await page.goto('/#/authentication/signup');
   await fill(page, { ...values, Password: 'slipstream' });
@@ -38,7 +38,7 @@ async function signUp(page: Page, sandbox: Sandbox, values: Record<'First Name' 
   await press(page, 'Sign Up');
   await page.getByText('We sent a verification email').waitFor();
   await page.goto((await sandbox.mails())[0]?.link ?? '');
-  await press(page, 'Close'); // whose account it is
+  await press(page, 'Close'); // a dialog names the account
   await heading(page, 'Lobby').waitFor();
 }
 
@@ -51,7 +51,7 @@ journey('a new user gets verified with pictures from the camera, and is paid out
   await press(page, 'Continue');
   await fill(page, { 'Address (Line 1)': 'Pit Lane 1', 'Address (Line 2)': 'Garage 2', City: 'Hollow Oak' });
   for (const { tokens } of [sandbox.world, sandbox.world.accountService]) tokens.clear();
-  await page.reload(); // nobody knows them any more
+  await page.reload(); // both sessions have ended
   await fill(page, { Email: 'nova@example.com', Password: 'slipstream' });
   await press(page, 'Log In');
   await fill(page, { Region: 'Midlands', 'Post Code': 'HO1 2AK' });
@@ -88,7 +88,7 @@ journey('a new user gets verified with pictures from the camera, and is paid out
     'address front utility_bill',
   ]);
 
-  await page.goBack(); // past all steps
+  await page.goBack(); // skips all steps
   await heading(page, 'Lobby').waitFor();
   await page.goForward();
 
@@ -99,7 +99,7 @@ journey('a new user gets verified with pictures from the camera, and is paid out
     return heading(page, 'Congratulations!').isVisible();
   };
   await expect.poll(isVerified, { timeout: 10_000 }).toBe(true);
-  await press(page, 'Withdraw'); // what they had come for
+  await press(page, 'Withdraw'); // the user had come to withdraw
   await fill(page, { 'Enter Amount to Withdraw (min. $10)': '19.99', 'Your Tessary Password': 'slipstream' });
   await press(page, 'Continue');
   await page.getByText('Bank Account').click();
@@ -113,7 +113,7 @@ journey('a new user gets verified with pictures from the camera, and is paid out
   expect(account.balance).toBe(30.01);
 });
 
-describe('for somebody who has an account', () => {
+describe('for a user who has an account', () => {
   journey.override({ user: 'rival@example.com' });
 
   journey('a form begins with what another device has changed since the last visit', async ({ page, sandbox }) => {
@@ -129,7 +129,7 @@ describe('for somebody who has an account', () => {
     await expect.poll(name).toBe('Ria');
   });
 
-  journey('a picture outlives a lost connection, and nobody loses it unasked', async ({ page, sandbox }) => {
+  journey('a picture is kept when its upload fails, and leaving it asks first', async ({ page, sandbox }) => {
     const account = accountIn(sandbox, 'rival@example.com');
     account.verification = 'rejected';
     await page.addInitScript(() => {
@@ -157,7 +157,7 @@ describe('for somebody who has an account', () => {
     expect(account.documents).toHaveLength(1);
 
     await press(page, 'Back');
-    await heading(page, 'Check Quality').waitFor(); // what was sent is still known
+    await heading(page, 'Check Quality').waitFor(); // the sent picture is still there
     await press(page, 'Try Again');
     await button(page, 'Upload').waitFor();
   });

@@ -1,4 +1,4 @@
-// The wallet and the account's settings: nothing is paid out twice, and whoever excludes themselves is out everywhere.
+// The wallet and the account's settings: no amount is paid out twice, and suspending the account signs out everywhere.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { desktop, journey, type Sandbox } from './journey';
@@ -18,7 +18,7 @@ const requestsTo = async (sandbox: Sandbox, path: string) =>
 
 const mailedCode = async (sandbox: Sandbox) => (await sandbox.mails())[0]?.text.split(': ')[1] ?? '';
 
-journey('the list of transactions grows to its end, and is there again after "back"', async ({ page, sandbox }) => {
+journey('transactions load page by page, and "forward" restores the scroll position', async ({ page, sandbox }) => {
   const [driver] = sandbox.world.accountService.accounts;
   Object.assign(driver?.changes[0] ?? {}, { currency_short_name: 'aud', amount: 12.5, balance_type: 'bonus_credit' });
   await page.goto('/');
@@ -48,7 +48,7 @@ journey('the list of transactions grows to its end, and is there again after "ba
 
 const bank = { IBAN: 'GB33BUKB20201555555555', BIC: 'BUKBGB22' };
 
-/** By keyboard, which each step awaits where it begins. */
+/** By keyboard: the first field of each step has the focus. */
 async function beginWithdrawal(page: Page, amount: string, password: string, name: string) {
   await page.goto('/#/tessary/withdraw');
   await fill(page, { 'Enter Amount': amount, 'Your Tessary Password': password });
@@ -65,7 +65,7 @@ async function beginWithdrawal(page: Page, amount: string, password: string, nam
 }
 
 journey(
-  'a withdrawal that is refused says why where it can be put right, is sent once, and awaits its code',
+  'a refused withdrawal says why at the step that can correct it, is sent once, and then needs a code',
   async ({ browser, page, sandbox }) => {
     const [account] = sandbox.world.accountService.accounts;
     Object.assign(account ?? {}, { first_name: 'Dana  Maria', last_name: "D'Angelo" });
@@ -93,13 +93,13 @@ journey(
     await press(page, 'Withdraw');
     await waitForText(page, 'A verification code was sent to your email.');
     expect(await sandbox.mails()).toHaveLength(2);
-    await page.close(); // the phone needed its memory for the mail
+    await page.close(); // by the phone, to free memory for the mail
     const reopened = await browser.newPage();
     await reopened.goto('/#/tessary/withdraw');
     await fill(reopened, { 'verification code': '1' });
     await reopened.keyboard.press('Enter');
     await waitForText(reopened, 'This is not the code that we sent.');
-    await focused(reopened).and(reopened.getByLabel('verification code')).waitFor(); // and so it is read
+    await focused(reopened).and(reopened.getByLabel('verification code')).waitFor(); // so the message is read aloud
     expect(await reopened.getByRole('alert').count()).toBe(0);
     await press(reopened, 'Begin a new withdrawal');
     const amount = reopened.getByLabel('Enter Amount');
@@ -111,7 +111,7 @@ journey(
   },
 );
 
-/** As an update does, or a fault. */
+/** As an update or a fault does. */
 async function loseCache(page: Page) {
   await page.goto('/sandbox/clock');
   const remove = () =>
@@ -120,10 +120,10 @@ async function loseCache(page: Page) {
       for await (const name of root.keys()) await root.removeEntry(name, { recursive: true });
       return true;
     });
-  await expect.poll(() => remove().catch(() => false)).toBe(true); // the last page's worker may still have it
+  await expect.poll(() => remove().catch(() => false)).toBe(true); // the last page's worker may still have it open
 }
 
-journey('an amount leaves the account once, whatever answers are lost', async ({ page, sandbox }) => {
+journey('an amount is withdrawn only once, even if answers are lost', async ({ page, sandbox }) => {
   await sandbox.fail({ path: '/manual_withdrawal_requests', drop: true, isAccepted: true });
   await beginWithdrawal(page, '19.99', 'pole-position', 'Dana Driver');
   await waitForText(page, 'We got no answer to your request.');
@@ -145,7 +145,7 @@ journey('an amount leaves the account once, whatever answers are lost', async ({
   expect(sandbox.world.accountService.accounts[0]?.balance).toBe(251.51);
 });
 
-journey('a switch that is refused goes back and says so', async ({ page, sandbox }) => {
+journey('a switch goes back with a message if the back end refuses it', async ({ page, sandbox }) => {
   await page.goto('/#/tessary/settings/push-notifications');
   const cricket = page.getByRole('switch', { name: 'Cricket' });
   await sandbox.fail({ path: '/notification_activations', status: 422, isHeld: true, times: 1 });
@@ -162,7 +162,7 @@ journey('a switch that is refused goes back and says so', async ({ page, sandbox
 });
 
 journey(
-  'whoever suspends the account is out in every tab, and learns until when',
+  'suspending the account signs out every tab, and says when the user can return',
   async ({ browser, page, sandbox }) => {
     await sandbox.setClock(new Date('2026-08-31T12:00:00Z'));
     const other = await browser.newPage();
@@ -191,7 +191,7 @@ journey(
   },
 );
 
-journey('who closes the account hears first what is left in it, and is out then', async ({ page, sandbox }) => {
+journey('closing the account first shows what is left in it, and then signs out', async ({ page, sandbox }) => {
   await sandbox.fail({ path: '/accounts/u1', delayMs: 1000 });
   await page.goto('/#/tessary/settings/close-account');
   await press(page, 'Close Account');

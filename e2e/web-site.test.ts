@@ -1,4 +1,4 @@
-// The pages of the game's web site, to which menus, sheets and what others write lead.
+// Links to the game's web site, in menus, sheets and the texts of teams.
 import type { BrowserContext, Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey, phone } from './journey';
@@ -6,7 +6,7 @@ import { games, section } from './lobby-view';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** Where the entry of an open menu leads, beside the app. */
+/** The page of the web site that an entry opens in a new tab. */
 async function pageBehind(browser: BrowserContext, entry: ReturnType<Page['getByRole']>) {
   const [opened] = await Promise.all([browser.waitForEvent('page'), entry.click()]);
   await opened.waitForURL(/\/site\//);
@@ -15,7 +15,7 @@ async function pageBehind(browser: BrowserContext, entry: ReturnType<Page['getBy
   return address;
 }
 
-journey('each entry about the game opens its page', async ({ page, browser }) => {
+journey('each menu entry about the game opens its page of the web site', async ({ page, browser }) => {
   const menus = [
     {
       at: 'teams',
@@ -66,12 +66,12 @@ journey('each entry about the game opens its page', async ({ page, browser }) =>
   }
 });
 
-journey("a game's page tells how it works, also beside its leaderboard", async ({ page, browser, sandbox }) => {
+journey("a game's page explains scoring and rules, also beside its leaderboard", async ({ page, browser, sandbox }) => {
   const game = sandbox.world.seasons.get('motorsport/2026')?.games.find((one) => !one.is_contest && !one.is_started);
   const tabs = page.getByRole('tablist', { name: game?.name }).getByRole('tab');
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${game?.slug}`);
   await page.getByRole('tab', { name: 'Scoring' }).click();
-  await page.getByText('3x', { exact: true }).waitFor(); // as the season has it
+  await page.getByText('3x', { exact: true }).waitFor(); // as set for the season
   expect(await pageBehind(browser, button(page, 'Points Scoring'))).toBe('points-scoring/motorsport/teams?iab');
   await page.setViewportSize({ width: 991, height: 800 });
   await expect.poll(() => tabs.count()).toBe(5);
@@ -81,7 +81,7 @@ journey("a game's page tells how it works, also beside its leaderboard", async (
   expect(await pageBehind(browser, button(page, 'Game Rules'))).toBe('game-rules/motorsport?iab');
 });
 
-journey('whoever looks at the prizes of a game can read its terms, and enters from either', async ({ page }) => {
+journey('the prizes of a game link to its terms, and the game can be entered from either', async ({ page }) => {
   const sheet = page.getByRole('dialog');
   await page.goto('/#/motorsport/2026/lobby/leagues');
   await games(section(page, 'Prized Leagues')).first().getByRole('link').first().click();
@@ -94,7 +94,7 @@ journey('whoever looks at the prizes of a game can read its terms, and enters fr
     await sheet.getByRole('button', { name: 'Enter Now' }).last().click();
     await sheet.getByText('you want to enter into this game').waitFor();
     await sheet.getByRole('button', { name: 'Prizes' }).click();
-    await sheet.getByRole('button', { name: 'Terms & Conditions' }).waitFor(); // also for who comes from the lobby
+    await sheet.getByRole('button', { name: 'Terms & Conditions' }).waitFor(); // also if the sheet was opened in the lobby
     await page.goBack();
     await sheet.getByRole('button', { name: 'Terms & Conditions' }).waitFor({ state: 'detached' });
     await page.goBack();
@@ -102,7 +102,7 @@ journey('whoever looks at the prizes of a game can read its terms, and enters fr
   }
 });
 
-journey('what a team writes can run nothing, and leads to web pages and mails only', async ({ page, sandbox }) => {
+journey('the text of a team can not run scripts, and links only to web pages and mails', async ({ page, sandbox }) => {
   const { games: all = [], teams = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
   const league = all.find((game) => game.league_mapping_type === 'team' && !game.is_finished);
   const team = teams.find(({ id }) => id === Number(league?.league_mapping_type_param));

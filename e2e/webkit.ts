@@ -1,4 +1,4 @@
-// Drives WebKit, the engine of every iPhone, which no other library here can: a small client for its driver on Linux.
+// A small client for the Linux driver of WebKit, the engine of every iPhone. The other journeys' library can't use it.
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { createServer } from 'node:net';
@@ -10,7 +10,7 @@ export type WebKit = NonNullable<ReturnType<typeof ensureWebKit>>;
 
 const TIMEOUT_MS = 20_000;
 
-/** It is there until the journey has ended. */
+/** Starts the browser, and stops it after the journey. */
 export async function openWebKit({ browser, driver, screen }: WebKit) {
   const start = (...[program, options, more]: Parameters<typeof spawn>) => {
     const process = spawn(program, options, more);
@@ -28,7 +28,7 @@ export async function openWebKit({ browser, driver, screen }: WebKit) {
     GDK_BACKEND: 'x11',
     LIBGL_ALWAYS_SOFTWARE: '1',
     WEBKIT_DISABLE_DMABUF_RENDERER: '1',
-    WEBKIT_DISABLE_SANDBOX_THIS_IS_DANGEROUS: '1', // it would need rights that a container lacks
+    WEBKIT_DISABLE_SANDBOX_THIS_IS_DANGEROUS: '1', // a sandbox needs rights that a container lacks
   };
   start(driver, [`--port=${port}`], { env, stdio: 'ignore' });
 
@@ -59,7 +59,7 @@ export async function openWebKit({ browser, driver, screen }: WebKit) {
   onTestFinished(() => sendCommand<void>('DELETE', session).catch(() => undefined));
   await sendCommand('POST', `${session}/window/rect`, { width: 400, height: 890 });
 
-  /** Does something with an element once it is there and can be used. */
+  /** Retries until the element is there and the action succeeds. */
   const runOnElement = (path: string, action: string, body = {}) =>
     retry(`${action} ${path}`, async () => {
       const [id] = Object.values(
@@ -75,7 +75,7 @@ export async function openWebKit({ browser, driver, screen }: WebKit) {
       await runOnElement(field, 'clear');
       await runOnElement(field, 'value', { text });
     },
-    /** One that can be pressed, and isn't in a dialog that is closing. */
+    /** Presses the last button with this name that is enabled, and not in a closing dialog. */
     press: (name: string) => {
       const isNamed = `normalize-space()="${name}" or @aria-label="${name}"`;
       return runOnElement(`(//button[${isNamed}][not(@aria-disabled or ancestor::*[@data-exiting])])[last()]`, 'click');
