@@ -472,10 +472,10 @@ export const app = {
   stats: 'Statistik',
   teamPurpose: 'Ein Team spielt die ganze Saison in Ligen.',
   wildcardStatus: 'Stand des Jokers',
-  competitions: 'Wettbewerbe',
+  competitions: 'Meisterschaften',
   favourite: 'Favorit',
   favouriteCompetition: 'Favorit: {name}',
-  noFavouriteCompetitions: 'Sie haben keine Lieblingswettbewerbe',
+  noFavouriteCompetitions: 'Sie haben keine Favoriten',
 
   // Making and editing games
   create: 'Erstellen',
@@ -757,7 +757,7 @@ export const kit = {
   shrinkMenu: 'Menütexte ausblenden',
   skipToContent: 'Zum Inhalt springen',
   language: 'Sprache',
-  competition: 'Wettbewerb',
+  competition: 'Meisterschaft',
   days: 'Tage',
   hours: 'Stunden',
   minutes: 'Minuten',

@@ -463,10 +463,10 @@ export const app = {
   stats: 'Statistiques',
   teamPurpose: 'Une équipe joue dans les ligues toute la saison.',
   wildcardStatus: 'État du joker',
-  competitions: 'Compétitions',
-  favourite: 'Favorite',
-  favouriteCompetition: 'Favorite : {name}',
-  noFavouriteCompetitions: 'Vous n’avez pas de compétition favorite',
+  competitions: 'Championnats',
+  favourite: 'Favori',
+  favouriteCompetition: 'Favori : {name}',
+  noFavouriteCompetitions: 'Vous n’avez pas de championnat favori',
 
   // Making and editing games
   create: 'Créer',
@@ -752,7 +752,7 @@ export const kit = {
   shrinkMenu: 'Masquer les textes du menu',
   skipToContent: 'Aller au contenu',
   language: 'Langue',
-  competition: 'Compétition',
+  competition: 'Championnat',
   days: 'Jours',
   hours: 'Heures',
   minutes: 'Minutes',
