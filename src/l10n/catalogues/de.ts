@@ -36,7 +36,7 @@ export const app = {
   leagueRestricted: 'Liga eingeschränkt',
   leagues: 'Ligen',
   maximumImageSize: 'Maximale Bildgröße: 512 kB',
-  myEntries: 'Meine Einträge',
+  myEntries: 'Meine Teilnahmen',
   myGames: 'Meine Spiele',
   permissionsRevoked:
     'Ihre Berechtigung, eigene Bilder hochzuladen und die Namen Ihrer Spiele, Teams usw. zu ändern, wurde wegen eines Verstoßes gegen die Regeln der App entzogen.',
@@ -312,7 +312,7 @@ export const app = {
   privateGame: 'Privates Spiel',
   single: 'Einzeln',
   startDate: 'Startdatum',
-  totalEntries: 'Einträge insgesamt',
+  totalEntries: 'Teilnahmen insgesamt',
   weekly: 'Wöchentlich',
   backToTop: 'Zurück nach oben',
   changeSlates: 'Auswahl der Slates ändern',
@@ -342,7 +342,7 @@ export const app = {
   gameCategories: 'Spielkategorien',
   prize: 'Preis',
   prizeExplanation: 'In dem Spiel gibt es Preise. Öffnen Sie das Spiel, um sie zu sehen.',
-  entries: 'Einträge',
+  entries: 'Teilnahmen',
   entryFee: 'Startgebühr',
   entryFeeExplanation: 'Die Gebühr, die Sie für die Teilnahme an einem Spiel zahlen.',
   myEntered: 'Meine gemeldeten {entries}',
@@ -455,7 +455,7 @@ export const app = {
   dynamicPricingNowLive: 'Dynamische Preisgestaltung\nJetzt live!',
   knowMoreDynamicPricing: 'Mehr über die dynamische Preisgestaltung',
   dynamicPricingMeaning:
-    'Dynamische Preise heißt: Die Preise von Fahrern und Konstrukteuren ändern sich laufend nach Leistung und danach, wie oft sie in Teams geholt oder abgegeben werden. Nutzen Sie Ihr Kestrum jede Woche zum Tauschen und bringen Sie Ihr Budget über 100 Mio. $, um vorn zu bleiben!',
+    'Dynamische Preise heißt: Die Preise von Fahrern und Konstrukteuren ändern sich laufend nach Leistung und danach, wie oft sie in Teams geholt oder abgegeben werden. Nutzen Sie Ihre Kestrum jede Woche zum Tauschen und bringen Sie Ihr Budget über 100 Mio. $, um vorn zu bleiben!',
   editItem: '{item} bearbeiten',
   howToPlay: 'So wird gespielt',
   itemDuplicated: '{item} {name} wurde dupliziert.',
@@ -688,7 +688,7 @@ export const app = {
   turboMessages: 'Wechsel des Turbo-Spielers',
   turboMessagesAbout: 'Erfahren Sie, wenn Ihr Turbo-Spieler-Chip neu vergeben wurde.',
   deadlineMessages: 'Erinnerungen an Fristen',
-  deadlineMessagesAbout: 'Lassen Sie sich vor Fristen an Teams, Lineups, Picks und Tipps erinnern.',
+  deadlineMessagesAbout: 'Lassen Sie sich vor Fristen an Teams, Lineups, Picks und Vorhersagen erinnern.',
   resultMessages: 'Ergebnisse',
   resultMessagesAbout: 'Erfahren Sie, wenn Ergebnisse einer Rennwoche oder eines Slates da sind.',
   goPremium: 'Zu Premium',
@@ -703,10 +703,10 @@ export const app = {
   allowPush: 'Erlauben',
   pushNotAllowedYet: 'Push-Nachrichten erreichen Sie auf diesem Gerät noch nicht.',
   pushRefused:
-    'Dieses Gerät lässt unsere Push-Nachrichten nicht zu. Erlauben Sie sie für diese App in den Einstellungen Ihres Browsers oder Telefons.',
-  gameSilenced: 'Sie haben alle Push-Nachrichten dieses Spiels in Ihrem Konto ausgeschaltet.',
-  deviceSilenced: 'Sie haben Push-Nachrichten für dieses Gerät in Ihrem Konto ausgeschaltet.',
-  pushUnavailable: 'Dieser Browser kann keine Push-Nachrichten empfangen.',
+    'Dieses Gerät lässt unsere Push-Benachrichtigungen nicht zu. Erlauben Sie sie für diese App in den Einstellungen Ihres Browsers oder Telefons.',
+  gameSilenced: 'Sie haben alle Push-Benachrichtigungen dieses Spiels in Ihrem Konto ausgeschaltet.',
+  deviceSilenced: 'Sie haben Push-Benachrichtigungen für dieses Gerät in Ihrem Konto ausgeschaltet.',
+  pushUnavailable: 'Dieser Browser kann keine Push-Benachrichtigungen empfangen.',
   pushOnIPhone: 'Auf einem iPhone legen Sie die App auf den Home-Bildschirm und öffnen sie dort.',
 
   // What boosters do, at length
@@ -730,7 +730,7 @@ export const app = {
   turboBelowLimit:
     'In jeder {period} kann ein anderer {player} Ihr {name} sein. Er muss weniger als {limit} kosten und gewählt sein, bevor Sie Ihr Team speichern. Ein Wechsel des {name} kostet keine Punkte und zählt nicht als Auswechslung.',
   turboAboveLimit:
-    'Steigt der Preis Ihres {name} nach der Wahl auf {limit} oder mehr, bleibt er für die laufende {period} Ihr {name} und seine Punkte zählen {factor}. Kostet er zu Beginn der nächsten {period} immer noch {limit} oder mehr, wird der teuerste {player} in Ihrem Team, der weniger als {limit} kostet, Ihr neuer {name}. Haben Sie keine {players} unter {limit}, verlässt der {name} Ihr Team, und der teuerste {player} unter {limit} kommt als neuer {name} hinein. Dieser Wechsel zählt in der {period} nicht zu Ihrem Kestrum.',
+    'Steigt der Preis Ihres {name} nach der Wahl auf {limit} oder mehr, bleibt er für die laufende {period} Ihr {name} und seine Punkte zählen {factor}. Kostet er zu Beginn der nächsten {period} immer noch {limit} oder mehr, wird der teuerste {player} in Ihrem Team, der weniger als {limit} kostet, Ihr neuer {name}. Haben Sie keine {players} unter {limit}, verlässt der {name} Ihr Team, und der teuerste {player} unter {limit} kommt als neuer {name} hinein. Dieser Wechsel zählt in der {period} nicht zu Ihrer Kestrum.',
   wildcardSubstitutions:
     'Mit dem {name} können Sie in der {period}, in der Sie ihn einsetzen, bis zu {value} Auswechslungen kostenlos vornehmen: genug, um Ihr Team ganz neu aufzustellen und mit weiteren Wechseln Ihr Budget zu vergrößern.',
   wildcardInShort:

@@ -449,7 +449,7 @@ export const app = {
   dynamicPricingNowLive: 'Prezzi dinamici\nOra attivi!',
   knowMoreDynamicPricing: 'Scopri di più sui prezzi dinamici',
   dynamicPricingMeaning:
-    'Con i prezzi dinamici i prezzi di piloti e costruttori cambiano di continuo in base alle prestazioni e a quanto entrano ed escono dalle squadre. Usa il tuo Kestrum ogni settimana per fare scambi e porta il budget oltre i 100 mln $ per restare davanti!',
+    'Con i prezzi dinamici i prezzi di piloti e costruttori cambiano di continuo in base alle prestazioni e a quanto entrano ed escono dalle squadre. Usa la tua Kestrum ogni settimana per fare scambi e porta il budget oltre i 100 mln $ per restare davanti!',
   editItem: 'Modifica {item}',
   howToPlay: 'Come si gioca',
   itemDuplicated: '{item} {name}: copia riuscita.',
@@ -680,7 +680,7 @@ export const app = {
   turboMessages: 'Cambio del Turbo Giocatore',
   turboMessagesAbout: 'Scopri quando il tuo chip Turbo Giocatore è stato riassegnato.',
   deadlineMessages: 'Promemoria delle scadenze',
-  deadlineMessagesAbout: 'Ricevi promemoria per completare in tempo squadre, lineup, scelte o pronostici.',
+  deadlineMessagesAbout: 'Ricevi promemoria per completare in tempo squadre, lineup, pick o pronostici.',
   resultMessages: 'Risultati',
   resultMessagesAbout: 'Ricevi un avviso quando sono disponibili i risultati di una settimana di gara o di uno slate.',
   goPremium: 'Passa a Premium',
