@@ -127,5 +127,5 @@ journey('when a day starts before its lineup is created, the message names the d
   await sandbox.setClock(new Date(Date.parse(day?.starts_at ?? '') + 3000));
   await dialog.getByText(`Teams can no longer be changed for ${day?.name}.`).waitFor();
   await dialog.getByRole('button', { name: 'Close' }).click();
-  await page.getByText(`There is no lineup here for ${day?.name}.`).waitFor();
+  await page.getByText(`You have no lineup for ${day?.name}.`).waitFor();
 });

@@ -61,7 +61,7 @@ journey(
     await page.goBack();
     await expect.poll(() => changes(sandbox)).toHaveLength(1);
     await sandbox.release();
-    await waitForText(page, 'Only a part has been saved');
+    await waitForText(page, 'Only some entries have been saved');
     await waitForText(page, /In the game: Dana Dynamics\./);
     await page.getByRole('button', { name: 'Close' }).last().click();
     expect(enteredSlots(sandbox)).toEqual([1]);
@@ -187,7 +187,7 @@ journey('"Enter" for a game that has closed opens its page, which says why', asy
   const enter = games(page).getByRole('button', { name: /^Enter / });
   await expect.poll(() => enter.count()).toBe(1);
   await enter.click();
-  await waitForText(page, 'Only lineups that were made before can enter');
+  await waitForText(page, 'You can only enter lineups created before that');
   await page.getByRole('button', { name: 'Invite Friends' }).waitFor(); // they may have one
   expect(await page.getByRole('button', { name: 'Create Lineup' }).count()).toBe(0);
 
@@ -231,7 +231,7 @@ journey('"Enter" for a contest that has closed in the meantime leads to its page
   const enter = await closeInLobby(page, contest);
   closeOnBackEnd();
   await enter.click();
-  await waitForText(page, 'This game takes no more entries.');
+  await waitForText(page, 'This game is closed to new entries.');
   expect(await sheet(page).count()).toBe(0);
 });
 
@@ -271,7 +271,7 @@ journey('when a contest closes while its sheet is open, "Enter" is disabled', as
   const enter = sheet(page).getByRole('button', { name: 'Enter', exact: true });
   expect(await enter.isEnabled()).toBe(true);
   await close();
-  await sheet(page).getByText('This game takes no more entries.').waitFor();
+  await sheet(page).getByText('This game is closed to new entries.').waitFor();
   expect(await enter.isDisabled()).toBe(true);
   expect(await sheet(page).getByText('The day has started').count()).toBe(0);
 });
@@ -295,7 +295,7 @@ journey("a league closes when the season's last race starts, and is finished aft
   const start = Date.parse(last?.starts_at ?? '');
   await sandbox.setClock(new Date(start + 3_600_000));
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${gameNamed(sandbox, LEAGUE).slug}`);
-  await waitForText(page, 'This game takes no more entries.');
+  await waitForText(page, 'This game is closed to new entries.');
   expect(await page.getByText('is now finished').count()).toBe(0);
   await sandbox.setClock(new Date(start + 30 * 24 * 3_600_000));
   await page.reload();

@@ -67,7 +67,7 @@ journey(
     await button('Next').click();
     await sandbox.fail({ path: '/leagues', method: 'POST', drop: true, isAccepted: true });
     await create();
-    await dialog.getByText('There was no answer.').waitFor();
+    await dialog.getByText('Check your connection and try again.').waitFor();
     await sandbox.clearFaults();
     await dialog.getByRole('button', { name: 'Try again' }).click();
     await page.getByRole('heading', { name: 'Night Riders' }).waitFor();
@@ -92,7 +92,7 @@ journey('a new game is restored after a phone has closed its tab', async ({ page
   const reopened = await browser.newPage();
   await reopened.goto('/#/motorsport/2026/create-game');
   await expect.poll(() => editorView(reopened).name.inputValue()).toBe('Night Riders');
-  await reopened.getByText('not saved are here again').waitFor();
+  await reopened.getByText('Your unsaved changes are back').waitFor();
 
   // A draft from an older release is deleted if its step no longer exists.
   await reopened.addInitScript(() => {

@@ -140,7 +140,7 @@ journey('a search fetches more teams, but sends no request if all are loaded', a
   await page.goto(address);
   await board(page).getByText(`Teams: ${game.league_entrants_count}`).waitFor();
   const before = Number(await rowsCount(page));
-  await button(page, 'All others are found by search').click();
+  await button(page, 'Search to find everyone else').click();
   await searchFor('R&league_id=9');
   await board(page).getByRole('heading', { name: 'No results found' }).waitFor();
   expect((await sandbox.requests()).findLast(({ query }) => query.search)?.query).toMatchObject({

@@ -132,7 +132,7 @@ journey(
 journey(
   'the teams page offers to allow messages if they are on, but blocked by the browser',
   async ({ browser, page, sandbox }) => {
-    const offer = page.getByText('Push notifications don’t reach you on this device yet.');
+    const offer = page.getByText('Push notifications are off on this device.');
     const close = page.getByRole('button', { name: 'Close' });
     await page.goto('/#/motorsport/2026/teams');
     await offer.waitFor();
@@ -161,7 +161,7 @@ journey(
     await waitForServiceWorker(page);
     await expect.poll(() => account()?.devices.length).toBe(1);
     await browser.clearPermissions();
-    await page.getByText('Push notifications don’t reach you on this device yet.').waitFor();
+    await page.getByText('Push notifications are off on this device.').waitFor();
     await browser.grantPermissions(['notifications']);
     await allow.waitFor({ state: 'detached' });
 
@@ -206,7 +206,7 @@ journey("the portfolio's message settings are saved even if they are closed at o
 });
 
 journey('after a reload, the page is still about the messages of the same competition', async ({ page }) => {
-  const about = page.getByText('What Two-Wheel Masters tells you about');
+  const about = page.getByText('Choose what Two-Wheel Masters notifies you about');
   await page.goto('/#/zud/2026/lobby');
   await games(section(page, 'Featured Leagues')).first().waitFor();
   await page.goto(address);

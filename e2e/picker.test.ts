@@ -95,8 +95,8 @@ journey('a failed save keeps every pick, and leaving the page asks first', async
   expect(after).not.toBe(before);
 
   for (const [fault, message] of [
-    [{ drop: true }, 'There was no answer. Your picks are all still here'],
-    [{ status: 500 }, 'The game could not save it right now'],
+    [{ drop: true }, 'Check your connection and try again. Your picks are still here'],
+    [{ status: 500 }, 'Try again in a moment'],
   ] as const) {
     await sandbox.fail({ path: '/picked_teams', method: 'PUT', ...fault });
     await save.click();
@@ -233,7 +233,7 @@ journey('unsaved picks outlive a tab that a phone has closed, but not a sign-out
   const reopened = await browser.newPage();
   reopened.on('dialog', (question) => question.accept());
   await pickerView(reopened).open('1/edit');
-  await reopened.getByText('not saved are here again').waitFor();
+  await reopened.getByText('Your unsaved changes are back').waitFor();
   expect(await pickerView(reopened).place(4).textContent()).toBe(picked);
   const kept = () => reopened.evaluate(() => localStorage.getItem('unsaved-work'));
   expect(await kept()).not.toBeNull();

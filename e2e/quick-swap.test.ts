@@ -45,7 +45,7 @@ journey(
     await swap.dblclick();
     await dialog.getByText('Not every team was changed').waitFor();
     expect(await dialog.textContent()).toMatch(
-      /Dana Dynamics: swapped\s+Second Wind: not swapped. The game could not save it right now.\s+Third Time: swapped/,
+      /Dana Dynamics: swapped\s+Second Wind: not swapped. Try again in a moment.\s+Third Time: swapped/,
     );
     expect(await saves(sandbox)).toBe(3);
     await dialog.getByRole('button', { name: 'Try again' }).click();
@@ -71,13 +71,13 @@ journey(
     await open();
     await sandbox.fail({ path: 'picked_teams', drop: true });
     await swap.click();
-    await dialog.getByText('Second Wind: not swapped. There was no answer').waitFor();
+    await dialog.getByText('Second Wind: not swapped. Check your connection').waitFor();
     await dialog.getByRole('button', { name: 'Close' }).click();
     await sandbox.clearFaults();
 
     pickElsewhere(sandbox, 2, [INTO.id, OUT.id]);
     await swap.click();
-    await dialog.getByText('Second Wind: not swapped. It was changed elsewhere meanwhile.').waitFor();
+    await dialog.getByText('Second Wind: not swapped. It has been changed elsewhere.').waitFor();
     expect(await saves(sandbox)).toBe(1);
 
     pickElsewhere(sandbox, 2, [INTO.id]); // as if its save had arrived, and only the answer was lost

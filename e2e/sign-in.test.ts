@@ -52,7 +52,7 @@ journey(
     await field(page, 'Email').fill('Nova@Example.com');
     await sandbox.fail({ path: '/v1/accounts', drop: true, isAccepted: true });
     await press(page, 'Sign Up');
-    await page.getByText('There was no answer.').waitFor();
+    await page.getByText('Check your connection and try again.').waitFor();
     await sandbox.clearFaults();
     await press(page, 'Sign Up'); // the account is there already
     await page.getByText('We sent a verification email to Nova@Example.com.').waitFor();
@@ -150,7 +150,7 @@ journey('a refused sign-in says why, and can be corrected by keyboard', async ({
   await sandbox.fail({ path: '/account/', drop: true });
   await field(page, 'Password').fill('pole-position');
   await page.keyboard.press('Enter');
-  await page.getByText('There was no answer. Check your connection and try again.').waitFor();
+  await page.getByText('Check your connection and try again.').waitFor();
   await sandbox.clearFaults();
   await page.keyboard.press('Enter'); // the focus is still there
   await lobby(page).and(page.locator(':focus')).waitFor();

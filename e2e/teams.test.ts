@@ -223,7 +223,7 @@ journey('picks and predictions are pages of the web site', async ({ page, browse
   }
   await browser.setOffline(true);
   await page.goto('/#/motorsport/2026/picks');
-  await page.getByText('Check your connection').waitFor();
+  await page.getByText('This page needs an internet connection.').waitFor();
   await browser.setOffline(false);
   await page.frameLocator('iframe').getByRole('heading', { name: 'picks' }).waitFor();
 });

@@ -126,7 +126,7 @@ async function loseCache(page: Page) {
 journey('an amount is withdrawn only once, even if answers are lost', async ({ page, sandbox }) => {
   await sandbox.fail({ path: '/manual_withdrawal_requests', drop: true, isAccepted: true });
   await beginWithdrawal(page, '19.99', 'pole-position', 'Dana Driver');
-  await waitForText(page, 'We got no answer to your request.');
+  await waitForText(page, 'Your request may not have reached us.');
   await sandbox.clearFaults();
   await loseCache(page);
   await page.goto('/#/tessary/withdraw');
@@ -195,7 +195,7 @@ journey('closing the account first shows what is left in it, and then signs out'
   await sandbox.fail({ path: '/accounts/u1', delayMs: 1000 });
   await page.goto('/#/tessary/settings/close-account');
   await press(page, 'Close Account');
-  expect(await page.getByRole('dialog').innerText()).toContain('There are still $271.50 in your account.');
+  expect(await page.getByRole('dialog').innerText()).toContain('You still have $271.50 in your account.');
   await page.getByRole('dialog').getByRole('button', { name: 'Close Account' }).click();
   await page.getByRole('heading', { name: 'Your account is closed' }).waitFor();
 });

@@ -60,7 +60,7 @@ export const accountTexts = {
   description: 'Description',
   transactionsInTotal: { one: '{count} Transaction in total', other: '{count} Transactions in total' },
   noTransactions: 'No transactions yet',
-  aboutNoTransactions: 'What you win, pay and withdraw will stand here.',
+  aboutNoTransactions: 'Your winnings, payments and withdrawals will appear here.',
 
   // Withdrawing
   amountStep: 'Amount',
@@ -80,12 +80,12 @@ export const accountTexts = {
   codeWasSent:
     'A verification code was sent to your email. Please visit your mailbox (also check your spam folder) and copy and paste the code below.',
   codeMayBeSent:
-    'We got no answer to your request. Your money stays in your balance until you enter a code. If one comes by email, enter it below. If none comes, go back a step and send the request again.',
+    'Your request may not have reached us. If you get a code by email, enter it below. If not, go back a step and try again. Your money stays in your balance until you enter a code.',
   beginWithdrawalAnew: 'Begin a new withdrawal',
   withdrawalNotSent: 'Your withdrawal hasn’t been sent yet',
   leaveWithoutWithdrawal: 'If you leave now, you have to enter your bank details again.',
   withdrawalUncertain:
-    'We got no answer, so we don’t know yet whether your withdrawal of {amount} went through. Enter the code and try again: nothing is withdrawn twice.',
+    'Your withdrawal of {amount} may not have gone through. Enter the code again to be sure: nothing is withdrawn twice.',
   withdrawalSubmitted: 'Your withdrawal request for {amount} has been successfully submitted.',
   withdrawalTakesDays: 'Please note that it may take a few days for the funds to reach your account.',
   thanksForUsing: 'Thank you for using Tessary.',
@@ -97,8 +97,7 @@ export const accountTexts = {
   connectedDevices: 'Connected Devices',
   noDevices: 'No Devices',
   applications: 'Applications',
-  applicationsAbout:
-    'Which games may send you notifications. What each of them tells you about is set in the game itself.',
+  applicationsAbout: 'Choose which games can send you notifications. You choose the topics in each game.',
   privacyAndSecurity: 'Privacy & Security',
   responsibleGaming: 'Responsible Gaming',
 
@@ -129,7 +128,7 @@ export const accountTexts = {
     'Once you have closed your Tessary you will be logged out of your account and will not be able to log in again.',
   closingIsFinal: 'This action cannot be undone once you confirm to close your account.',
   importantNotice: 'Important notice',
-  moneyLeft: 'There are still {amount} in your account.',
+  moneyLeft: 'You still have {amount} in your account.',
   withdrawFirst: 'Withdraw first',
   notExcluded: 'We got no confirmation, so your account may still be open. Check your connection and try again.',
 

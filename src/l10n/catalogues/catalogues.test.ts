@@ -74,7 +74,7 @@ test('French joins "de" and "que" to a word that begins with a vowel', () => {
   const t = appText('fr');
   expect(t('noEntrants', { items: 'équipes' })).toBe("Pas encore d'équipes");
   expect(t('noEntrants', { items: 'lineups' })).toBe('Pas encore de lineups');
-  expect(t('pushMessagesOf', { competition: 'Aurora Grand Series' })).toMatch(/^Ce qu'Aurora/);
+  expect(t('pushMessagesOf', { competition: 'Aurora Grand Series' })).toMatch(/ce qu'Aurora/);
   expect(appText('es')('copyOf', { name: 'Alfa' })).toBe('Copia de Alfa');
 });
 

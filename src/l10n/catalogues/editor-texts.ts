@@ -4,8 +4,7 @@ export const editorTexts = {
   creatingGame: 'Creating...',
   editingGame: 'Editing {name}',
   gameSaved: 'The game settings have been successfully changed.',
-  gameNotAnswered:
-    'There was no answer. Everything you have chosen is still here: check your connection and try again.',
+  gameNotAnswered: 'Check your connection and try again. Everything you have chosen is still here.',
   reviewAndCreate: 'Review & Create',
   savingGame: 'Saving...',
   seasonOverForEditing: 'Season has finished. You cannot edit a game.',
@@ -35,7 +34,7 @@ export const editorTexts = {
   theGameType: 'the game type',
 
   // What is still missing
-  chooseEntry: 'A one-on-one game needs you in it: choose what you enter with.',
+  chooseEntry: 'In a one-on-one game, you play too. Choose what you enter with.',
   choosePeriods: 'A league needs at least 2 {periods}.',
   chooseSlate: 'Choose a slate.',
   leagueTooLate: 'A league needs at least 2 {periods}, and the season has fewer left.',

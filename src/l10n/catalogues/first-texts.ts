@@ -199,14 +199,14 @@ export const firstAccountTexts = {
   marketingConsent: 'I am happy to receive information about Tessary and the games it is associated with',
   newPassword: 'New Password',
   repeatNewPassword: 'Re-enter New Password',
-  noAnswer: 'There was no answer. Check your connection and try again.',
-  cannotAnswer: 'The service can’t answer right now. Try again in a moment.',
+  noAnswer: 'Check your connection and try again.',
+  cannotAnswer: 'Try again in a moment.',
 
   // Signing in and up
   logIn: 'Log In',
   loginWithYour: 'Login with your',
   forgotPassword: 'Forgot password?',
-  gameIsWaiting: 'Your game is waiting. Log in or create an account to get there.',
+  gameIsWaiting: 'Your game is waiting. Log in or create an account to play.',
   newToTessary: 'New to Tessary?',
   createAnAccount: 'Create an account',
   signUp: 'Sign Up',

@@ -7,7 +7,7 @@ export const gamePageTexts = {
   gameDeleted: 'You have successfully deleted your {game}.',
   gameGone: 'This game no longer exists',
   gameGoneAbout: 'Its creator may have deleted it.',
-  gameIsClosed: 'This game takes no more entries.',
+  gameIsClosed: 'This game is closed to new entries.',
   gameIsFull: 'All places in this game are taken.',
   gameSettingsOf: 'Edit {game} Settings',
   gameWillBeDeleted: 'Your {game} will be deleted',
@@ -19,8 +19,8 @@ export const gamePageTexts = {
 
   // How it works
   freeSubstitutions: 'Free substitutions per {period}',
-  furtherSubstitution: 'Each further one',
-  rulesAbout: 'What you can pick, when you can change it, and what else holds in every game.',
+  furtherSubstitution: 'Each additional substitution',
+  rulesAbout: 'What you can pick, when you can change it, and all the other rules.',
 
   // Pictures
   imageTooLarge: 'This image is larger than 512 kB. Choose a smaller one.',

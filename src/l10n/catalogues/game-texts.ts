@@ -50,12 +50,12 @@ export const gameTexts = {
   tooManyEntries:
     'You have reached the maximum number of game entries per season of {max}. If you wish to join this game please exit from a different game.',
   remove: 'Remove',
-  notMadeYet: 'Not made yet',
-  onlyEarlierLineups: 'The day has started. Only lineups that were made before can enter.',
+  notMadeYet: 'Not created yet',
+  onlyEarlierLineups: 'The day has started. You can only enter lineups created before that.',
   removedFromGame: 'You removed {team} from the game {game}',
   entriesNotSaved: 'Your entries have not been saved',
-  entriesPartlySaved: 'Only a part has been saved',
-  selectionStays: 'What you have selected is still here. Check your connection and try again.',
+  entriesPartlySaved: 'Only some entries have been saved',
+  selectionStays: 'Check your connection and try again. Your selection is still here.',
   nowInGame: 'In the game: {teams}.',
   nowOutOfGame: 'Out of the game: {teams}.',
 } as const;

@@ -19,7 +19,7 @@ export const kitTexts = {
   goToPlayStore: 'Go to Play Store',
   noUpdateYet: 'The game needs a newer version of this app, which isn’t out yet. Please come back a little later.',
   sessionEnded: 'You have been logged out. Please log in again.',
-  sessionNotKept: 'This browser keeps nothing: you will have to log in again when you close the app.',
+  sessionNotKept: 'This browser doesn’t keep you logged in, so you will have to log in again next time.',
   appFault: 'Sorry, that’s an error. We’re working to get it fixed.',
   couldNotStart: 'The app could not start',
   couldNotStartMessage:

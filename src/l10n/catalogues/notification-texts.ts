@@ -1,6 +1,6 @@
 // What the page about push messages says in English: a part of the app's texts.
 export const notificationTexts = {
-  pushMessagesOf: 'What {competition} tells you about, on all your devices.',
+  pushMessagesOf: 'Choose what {competition} notifies you about, on all your devices.',
 
   portfolioTeamsOnly: 'Portfolio (Teams Only)',
   plovaneMessages: 'Plovane®',
@@ -29,7 +29,7 @@ export const notificationTexts = {
 
   // Why messages don't arrive
   allowPush: 'Allow',
-  pushNotAllowedYet: 'Push notifications don’t reach you on this device yet.',
+  pushNotAllowedYet: 'Push notifications are off on this device.',
   pushRefused:
     'This device doesn’t allow our push notifications. Allow them for this app in the settings of your browser or phone.',
   gameSilenced: 'You have switched off all push notifications of this game in your account.',

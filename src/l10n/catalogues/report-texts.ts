@@ -4,7 +4,7 @@ export const reportTexts = {
   easternConference: 'Eastern Conference',
   losses: 'Losses',
   missingStandings: 'Missing standings implementation for {competition}',
-  nobodyStarred: 'Nobody starred here',
+  nobodyStarred: 'No starred players here',
   official: 'Official',
   onlyStarred: 'Only starred players',
   valueChange: 'Change',

@@ -12,9 +12,9 @@ export const rosterTexts = {
   itemDuplicated: 'Your {item} {name} was successfully duplicated.',
   itemOptions: '{item} Options',
   knowMoreDynamicPricing: 'Know more about Dynamic Pricing',
-  lineupPurpose: 'A lineup is picked for one day, and plays in contests.',
+  lineupPurpose: 'Pick a lineup for one day and enter it in contests.',
   noGamePeriod: 'No available game period. Try again later.',
-  pageNeedsConnection: 'This page comes from our web site. Check your connection.',
+  pageNeedsConnection: 'This page needs an internet connection.',
   portfolioEmpty: 'Nobody here yet',
   quickAccess: 'Quick Access',
   rosterLegendHint: 'Explanation of the {item}’s icons, labels, and more.',
@@ -22,6 +22,6 @@ export const rosterTexts = {
   secondPeriodOpensLater:
     'Team Management for the second {period} opens when Dynamic Pricing launches. Prices are updated for performance in the first race and then Dynamic Pricing and Team Management goes live!',
   stats: 'Stats',
-  teamPurpose: 'A team plays in leagues, all season long.',
+  teamPurpose: 'Enter your team in leagues, all season long.',
   wildcardStatus: 'Wildcard Status',
 } as const;
