@@ -188,7 +188,7 @@ journey('"Enter" for a game that has closed opens its page, which says why', asy
   await expect.poll(() => enter.count()).toBe(1);
   await enter.click();
   await waitForText(page, 'You can only enter lineups created before that');
-  await page.getByRole('button', { name: 'Invite Friends' }).waitFor(); // they may have one
+  await page.getByRole('button', { name: 'Invite Friends' }).waitFor(); // friends may have a lineup from before
   expect(await page.getByRole('button', { name: 'Create Lineup' }).count()).toBe(0);
 
   await page.goBack();
