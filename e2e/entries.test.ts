@@ -61,7 +61,7 @@ journey(
     await page.goBack();
     await expect.poll(() => changes(sandbox)).toHaveLength(1);
     await sandbox.release();
-    await waitForText(page, 'Only some entries have been saved');
+    await waitForText(page, 'Only some changes have been saved');
     await waitForText(page, /In the game: Dana Dynamics\./);
     await page.getByRole('button', { name: 'Close' }).last().click();
     expect(enteredSlots(sandbox)).toEqual([1]);

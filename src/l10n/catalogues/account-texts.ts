@@ -85,7 +85,7 @@ export const accountTexts = {
   withdrawalNotSent: 'Your withdrawal hasn’t been sent yet',
   leaveWithoutWithdrawal: 'If you leave now, you have to enter your bank details again.',
   withdrawalUncertain:
-    'Your withdrawal of {amount} may not have gone through. Enter the code again to be sure: nothing is withdrawn twice.',
+    'Your withdrawal of {amount} may not have gone through. Confirm it again with the code: nothing is withdrawn twice.',
   withdrawalSubmitted: 'Your withdrawal request for {amount} has been successfully submitted.',
   withdrawalTakesDays: 'Please note that it may take a few days for the funds to reach your account.',
   thanksForUsing: 'Thank you for using Tessary.',

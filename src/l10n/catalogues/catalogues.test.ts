@@ -78,6 +78,10 @@ test('French joins "de" and "que" to a word that begins with a vowel', () => {
   expect(appText('es')('copyOf', { name: 'Alfa' })).toBe('Copia de Alfa');
 });
 
+test('a French colon stays on the line of the word before it', () => {
+  expect(appText('fr')('shownEntrants', { items: 'Équipes : A', count: 2 })).toBe('Équipes : A\u00a0: 2');
+});
+
 test('a word stands before or behind its points, as the language has it', () => {
   expect(pointsLabel(appText('de'), 'Rennwoche')).toBe('Rennwoche Punkte');
   expect(pointsLabel(appText('fr'), 'Semaine de course')).toBe('Points de semaine de course');

@@ -295,7 +295,7 @@ export const app = {
   remove: 'Entfernen',
   removedFromGame: 'Aus dem Spiel {game} entfernt: {team}',
   entriesNotSaved: 'Ihre Teilnahme wurde nicht gespeichert',
-  entriesPartlySaved: 'Nur einige Teilnahmen wurden gespeichert',
+  entriesPartlySaved: 'Nur einige Änderungen wurden gespeichert',
   notMadeYet: 'Noch nicht erstellt',
   onlyEarlierLineups: 'Der Tag hat begonnen. Nur vorher erstellte Lineups können noch teilnehmen.',
   selectionStays: 'Prüfen Sie Ihre Verbindung und versuchen Sie es erneut. Ihre Auswahl ist noch da.',
@@ -667,7 +667,7 @@ export const app = {
   plovaneTourDescription: 'Legen Sie fest, ab wie viel Prozent Plovane Sie benachrichtigt werden.',
   portfolioTourAutoAdded: 'Die Spieler Ihrer Teams kommen von selbst in Ihr Portfolio.',
   portfolioTourNotifications:
-    'Zu den Spielern in Ihrem Portfolio erhalten Sie Nachrichten über Plovane und Preisänderungen.',
+    'Zu den Spielern in Ihrem Portfolio erhalten Sie Benachrichtigungen über Plovane und Preisänderungen.',
   quickSwapTourDescription: 'Ersetzen Sie Spieler mit einem Tipp in allen Ihren Teams.',
   setPlovaneThresholds: 'Plovane®-Schwellen festlegen',
   starAPlayer: 'Spieler mit Stern markieren',
@@ -691,10 +691,11 @@ export const app = {
   thresholdNumber: 'Schwelle {number}',
   thresholdOff: 'Aus',
   firstThresholdAbout:
-    'Sie erhalten Plovane-Nachrichten zu Ihrem Portfolio, wenn die Stimmung diesen Prozentsatz erreicht.',
-  furtherThresholdAbout: 'Eine weitere Plovane-Schwelle für Ihr Portfolio. Bei 0 % werden keine Nachrichten gesendet.',
+    'Sie erhalten Plovane-Benachrichtigungen zu Ihrem Portfolio, wenn die Stimmung diesen Prozentsatz erreicht.',
+  furtherThresholdAbout:
+    'Eine weitere Plovane-Schwelle für Ihr Portfolio. Bei 0 % werden keine Benachrichtigungen gesendet.',
   dailyLimit: 'Tageslimit',
-  dailyLimitAbout: 'Wie viele Plovane®-Nachrichten Sie höchstens am Tag erhalten möchten.',
+  dailyLimitAbout: 'Wie viele Plovane®-Benachrichtigungen Sie höchstens am Tag erhalten möchten.',
   unlimited: 'Unbegrenzt',
   allowPush: 'Erlauben',
   pushNotAllowedYet: 'Push-Benachrichtigungen sind auf diesem Gerät ausgeschaltet.',

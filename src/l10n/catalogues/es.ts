@@ -122,7 +122,7 @@ export const app = {
   remove: 'Quitar',
   removedFromGame: 'Has quitado {team} del juego {game}',
   entriesNotSaved: 'Tu participación no se ha guardado',
-  entriesPartlySaved: 'Solo se han guardado algunas participaciones',
+  entriesPartlySaved: 'Solo se han guardado algunos cambios',
   notMadeYet: 'Aún sin crear',
   onlyEarlierLineups: 'El día ha empezado. Solo pueden entrar los lineups creados antes.',
   selectionStays: 'Comprueba tu conexión e inténtalo de nuevo. Tu selección sigue aquí.',
@@ -522,10 +522,12 @@ export const app = {
   goPremium: 'Hazte Premium',
   thresholdNumber: 'Umbral {number}',
   thresholdOff: 'No',
-  firstThresholdAbout: 'Recibe avisos de Plovane sobre los jugadores de tu Portfolio cuando alcancen este porcentaje.',
-  furtherThresholdAbout: 'Otro umbral de Plovane para los jugadores de tu Portfolio. Con 0 % no se envía ningún aviso.',
+  firstThresholdAbout:
+    'Recibe notificaciones de Plovane sobre los jugadores de tu Portfolio cuando alcancen este porcentaje.',
+  furtherThresholdAbout:
+    'Otro umbral de Plovane para los jugadores de tu Portfolio. Con 0 % no se envía ninguna notificación.',
   dailyLimit: 'Límite diario',
-  dailyLimitAbout: 'El número máximo de avisos de Plovane® que quieres recibir al día.',
+  dailyLimitAbout: 'El número máximo de notificaciones de Plovane® que quieres recibir al día.',
   unlimited: 'Sin límite',
   allowPush: 'Permitir',
   pushNotAllowedYet: 'Las notificaciones push están desactivadas en este dispositivo.',
@@ -741,7 +743,7 @@ export const account = {
   withdrawalNotSent: 'Tu retirada aún no se ha enviado',
   leaveWithoutWithdrawal: 'Si sales ahora, tendrás que volver a escribir tus datos bancarios.',
   withdrawalUncertain:
-    'Puede que tu retirada de {amount} no se haya hecho. Vuelve a escribir el código para asegurarte: nada se retira dos veces.',
+    'Puede que tu retirada de {amount} no se haya hecho. Confírmala de nuevo con el código: nada se retira dos veces.',
   withdrawalSubmitted: 'Tu solicitud para retirar {amount} se ha enviado correctamente.',
   withdrawalTakesDays: 'El dinero puede tardar unos días en llegar a tu cuenta.',
   thanksForUsing: 'Gracias por usar Tessary.',

@@ -287,7 +287,7 @@ export const app = {
   remove: 'Retirer',
   removedFromGame: 'Vous avez retiré {team} du jeu {game}',
   entriesNotSaved: "Votre participation n'a pas été enregistrée",
-  entriesPartlySaved: 'Seules certaines participations ont été enregistrées',
+  entriesPartlySaved: 'Seuls certains changements ont été enregistrés',
   notMadeYet: 'Pas encore créée',
   onlyEarlierLineups: 'La journée a commencé. Seules les lineups créées avant peuvent participer.',
   selectionStays: 'Vérifiez votre connexion et réessayez. Votre sélection est toujours là.',
@@ -315,8 +315,8 @@ export const app = {
   inPlayOnly: 'In-Play uniquement',
   listLayout: 'Liste',
   listLayoutHint: "Activez pour afficher des grilles dans toute l'application.",
-  noGames: 'Pas de {games} ({status}).',
-  noGamesFound: 'Aucun résultat parmi les {games} ({status}). Essayez une autre recherche.',
+  noGames: 'Pas de {games} (statut : {status}).',
+  noGamesFound: 'Aucun résultat parmi les {games} (statut : {status}). Essayez une autre recherche.',
   slateType: 'Type de slate',
   toPeriod: "Jusqu'à {period}",
   typeMore: "Saisissez au moins {count} lettres d'un nom.",
@@ -354,7 +354,7 @@ export const app = {
     "Vos boosters n'ont pas pu être chargés : votre équipe ne peut pas encore être enregistrée. Vérifiez votre connexion et réessayez.",
   changedElsewhere: '{item} modifiée ailleurs',
   changedElsewhereMessage:
-    'Ce que vous avez changé ici a été ajouté à la nouvelle version. Vérifiez-la, puis enregistrez.',
+    'Ce que vous avez changé ici a été ajouté à la nouvelle version. Vérifiez-la, puis sauvegardez.',
   choosePlayer: 'Choisir',
   deadlinePassed: 'Le délai est dépassé',
   deadlinePassedMessage:

@@ -54,7 +54,7 @@ export const gameTexts = {
   onlyEarlierLineups: 'The day has started. You can only enter lineups created before that.',
   removedFromGame: 'You removed {team} from the game {game}',
   entriesNotSaved: 'Your entries have not been saved',
-  entriesPartlySaved: 'Only some entries have been saved',
+  entriesPartlySaved: 'Only some changes have been saved',
   selectionStays: 'Check your connection and try again. Your selection is still here.',
   nowInGame: 'In the game: {teams}.',
   nowOutOfGame: 'Out of the game: {teams}.',

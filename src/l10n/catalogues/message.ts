@@ -32,7 +32,9 @@ function joinFrench(particle: string, value: string): string {
 export function formatMessage(message: Message, values: Record<string, Value | undefined>, language: string): string {
   // In all five languages the singular is for 1 and -1 only, which for French isn't the general rule of plurals.
   const isOne = values.count === 1 || values.count === -1;
-  const text = typeof message === 'string' ? message : isOne ? message.one : message.other;
+  const chosen = typeof message === 'string' ? message : isOne ? message.one : message.other;
+  // French has a blank before ":", "!" and "?". A line must not begin with them.
+  const text = language === 'fr' ? chosen.replace(/ (?=[:!?])/g, '\u00a0') : chosen;
   return text.replace(/(\b(?:d|qu)e )?\{(\w+)\}/g, (all, particle: string = '', name: string) => {
     const value = values[name];
     if (value === undefined) return all;
