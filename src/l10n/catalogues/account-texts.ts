@@ -1,11 +1,11 @@
-// The texts of the account and wallet module in English, but for those of signing in: the template of the Spanish ones.
+// English texts of the account and the wallet, except those of signing in. Only Spanish has translations.
 import { verificationTexts } from './verification-texts';
 
 export const accountTexts = {
   ...verificationTexts,
   nationality: 'Nationality',
 
-  // Documents that prove who someone is or where they live
+  // Documents that prove an identity or an address
   selfie: 'Selfie',
   passport: 'Passport',
   nationalIdentityCard: 'National Identity Card',
@@ -34,7 +34,7 @@ export const accountTexts = {
   bicSwift: 'BIC / SWIFT',
   verificationCode: 'Enter your verification code',
 
-  // Another password
+  // Changing the password
   saveChanges: 'Save Changes',
   passwordChanged: 'Your password has been changed.',
 
@@ -46,7 +46,7 @@ export const accountTexts = {
   verificationLinkUsed: 'Verification token already used.',
   verificationLinkInvalid: 'Verification token not valid.',
 
-  // An account that nobody can sign in with
+  // Closed and suspended accounts
   accountClosed: 'Your account is closed',
   aboutClosedAccount: 'This Tessary has been closed, so you can no longer log in with it.',
   accountSuspended: 'Your account is suspended',

@@ -1,5 +1,5 @@
-// The app's texts in English: the template of every other language, which may lack any of them.
-// {name} is a placeholder; a text with a count has two forms. Blanks at the ends are part of a text.
+// English texts of the app, except those of the first pages. Other languages may lack any of them.
+// {name} is a placeholder. Blanks at the ends are part of a text.
 import { boosterTexts } from './booster-texts';
 import { editorTexts } from './editor-texts';
 import { gamePageTexts } from './game-page-texts';

@@ -1,4 +1,4 @@
-// What boosters do, told at length in English before somebody plays one: a part of the app's texts.
+// English texts that explain the boosters at length.
 export const boosterTexts = {
   megaAlreadyUsed:
     'You’ve already used your first {name} booster this season.The second one becomes available starting from the second half of the season.',

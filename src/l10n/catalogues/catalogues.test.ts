@@ -32,7 +32,7 @@ test.each(Object.entries<Translations>({ de, es, fr, it }))(
         const template = english[catalogue]?.[key];
         if (template === undefined) return `${key} is unknown`;
         const [wanted, found] = [placeholders(template), placeholders(message)].map(String);
-        const isSame = wanted === found || key === 'playerAlreadyOnYour'; // only English has a noun there
+        const isSame = wanted === found || key === 'playerAlreadyOnYour'; // only the English text has a placeholder
         return isSame ? [] : `${key} has ${found}, not ${wanted}`;
       }),
     );
@@ -56,7 +56,7 @@ test('a text is in the chosen language, else in English', () => {
   expect(kitText('it')('logout')).toBe('Logout');
 });
 
-test('a number is written the way of the language, a text as it is', () => {
+test('numbers are formatted for the language, and texts are inserted unchanged', () => {
   const code = (language: Language, max: number | string) => appText(language)('gameCodeMaxLength', { max });
   expect(code('en', 1000)).toBe('The game code may not be greater than 1,000 characters.');
   expect(code('de', 1000)).toBe('Der Spielcode darf nicht länger als 1.000 Zeichen sein.');
@@ -82,12 +82,12 @@ test('a French colon stays on the line of the word before it', () => {
   expect(appText('fr')('shownEntrants', { items: 'Équipes : A', count: 2 })).toBe('Équipes : A\u00a0: 2');
 });
 
-test('a word stands before or behind its points, as the language has it', () => {
+test('the points of a game period have their words in the order of the language', () => {
   expect(pointsLabel(appText('de'), 'Rennwoche')).toBe('Rennwoche Punkte');
   expect(pointsLabel(appText('fr'), 'Semaine de course')).toBe('Points de semaine de course');
 });
 
-test('labels follow what the server calls a thing', () => {
+test('a code of the back end has its label, and an unknown game type is a game', () => {
   const t = appText('en');
   expect(['leagues', 'contest', 'cup'].map((type) => gameKindNoun(t, type))).toEqual(['League', 'Contest', 'Game']);
   expect(['lineup', 'pickem', 'predictor', 'team'].map((kind) => gameKindAbbreviation(t, kind)).join()).toBe(

@@ -1,4 +1,4 @@
-// What making and editing a game says in English: a part of the app's texts.
+// English texts for creating and editing a game.
 export const editorTexts = {
   create: 'Create',
   creatingGame: 'Creating...',
@@ -33,7 +33,7 @@ export const editorTexts = {
   theGameStructure: 'the game structure settings',
   theGameType: 'the game type',
 
-  // What is still missing
+  // What a step still lacks
   chooseEntry: 'In a one-on-one game, you play too. Choose what you enter with.',
   choosePeriods: 'A league needs at least 2 {periods}.',
   chooseSlate: 'Choose a slate.',

@@ -1,4 +1,4 @@
-// What the first screens say in English: the texts of the app and of its account module that are there from the start.
+// English texts of the first pages: the lobby, the menus and the sign-in. They are part of the first download.
 export const firstTexts = {
   // Games, leagues, the lobby and the game editor
   categories: 'Categories',

@@ -1,4 +1,4 @@
-// What a game's own page says in English, and what can be done with the game: a part of the app's texts.
+// English texts of a game's page.
 export const gamePageTexts = {
   copyCode: 'Copy Code',
   copyLink: 'Copy Link',
@@ -17,7 +17,7 @@ export const gamePageTexts = {
   visitSite: 'Visit site',
   wantToDeleteGame: 'Would you like to delete your {game}?',
 
-  // How it works
+  // Rules
   freeSubstitutions: 'Free substitutions per {period}',
   furtherSubstitution: 'Each additional substitution',
   rulesAbout: 'What you can pick, when you can change it, and all the other rules.',

@@ -1,6 +1,6 @@
-// What the lists of games, their filters and their legend say in English: a part of the app's texts.
+// English texts of the lists of games, and for entering a game.
 export const gameTexts = {
-  // Words for games
+  // Formats that can't be played yet
   comingLater: 'Coming Soon',
 
   // Lists and their filters
@@ -11,7 +11,7 @@ export const gameTexts = {
   // Entering by a code
   gameCode: 'Game code',
 
-  // The leagues of a team's supporters and of a country's people
+  // Leagues of a team's supporters, and of a country
   countryLeagueChanged: 'Your country league has been changed successfully.',
   teamLeagueChanged: 'Your team league has been changed successfully.',
 

@@ -1,4 +1,4 @@
-// What a team's page says in English about the team, beyond the names of things: a part of the app's texts.
+// English texts of a team's page.
 export const hubTexts = {
   activated: 'Activated',
   afterSubstitutions: 'After Substitutions',

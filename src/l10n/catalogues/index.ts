@@ -1,5 +1,5 @@
-// The three catalogues of texts: the app's, the account module's and the design kit's. English is there from the start, but
-// for what only later screens say. The other languages are loaded when they are chosen, and read English where they lack a text.
+// The texts of the app, of its account module and of the design kit. The English ones of the first pages are there from the start, the
+// others load with later pages, and other languages when they are chosen. Where a language lacks a text, it has the English one.
 import { createStore } from 'zustand/vanilla';
 import { noteEnglish } from '../english-sentences';
 import { firstAccountTexts, firstTexts } from './first-texts';
@@ -15,12 +15,12 @@ const english = {
 
 type Catalogues = typeof english;
 type CatalogueName = keyof Catalogues;
-/** What a language's file may hold: some texts of some catalogues. */
+/** What the file of a language exports. It may lack catalogues and texts. */
 export type Translations = { [C in CatalogueName]?: Partial<Record<keyof Catalogues[C], Message>> };
 
 type Values<M> = [Placeholders<M>] extends [never] ? [] : [values: Record<Placeholders<M>, Value>];
 type Lookup<Texts> = <Key extends keyof Texts & string>(key: Key, ...values: Values<Texts[Key]>) => string;
-/** The keys that need no values: what a table of labels holds. */
+/** The keys of texts without placeholders, for tables of labels. */
 type PlainKey<Texts> = { [Key in keyof Texts]: [Placeholders<Texts[Key]>] extends [never] ? Key : never }[keyof Texts];
 
 export type AppText = Lookup<Catalogues['app']>;
@@ -45,13 +45,13 @@ const loaded = new Map<Language, Translations>([['en', english]]);
 
 export const isLoaded = (language: Language) => loaded.has(language);
 
-/** Fetches a language's texts, once. Until it has resolved, the language reads English. */
+/** Loads a language's texts, once. Until then, its lookups return the English ones. */
 export async function loadLanguage(language: Language): Promise<void> {
   if (language === 'en' || loaded.has(language)) return;
   loaded.set(language, await loaders[language]());
 }
 
-/** Tells when the texts of the later screens have come. */
+/** Whether the English texts of the later pages are loaded. */
 export const laterTexts = createStore(() => ({ areLoaded: false }));
 
 export async function loadLaterTexts(): Promise<void> {
@@ -64,7 +64,7 @@ export async function loadLaterTexts(): Promise<void> {
 
 function lookupOf<C extends CatalogueName>(catalogue: C) {
   const made = new Map<Language, Lookup<Catalogues[C]>>();
-  laterTexts.subscribe(() => made.clear()); // whoever remembers what a lookup said asks again
+  laterTexts.subscribe(() => made.clear()); // a new lookup updates what components have memoized by the old one
   return (language: Language): Lookup<Catalogues[C]> => {
     const known = made.get(language);
     if (known) return known;
@@ -81,10 +81,10 @@ function lookupOf<C extends CatalogueName>(catalogue: C) {
   };
 }
 
-/** The lookups of a language, for code outside React: `appText('de')('wildcard')`. The same one at every call. */
+/** For code outside React: `appText('de')('wildcard')`. Returns the same function until more English texts are loaded. */
 export const appText = lookupOf('app');
 export const accountText = lookupOf('account');
 export const kitText = lookupOf('kit');
 
-// While somebody works on the app or tests it, nothing has to be fetched first.
+// In development and in Node tests, all English texts are there from the start.
 if (import.meta.env.DEV) await loadLaterTexts();

@@ -1,4 +1,4 @@
-// The texts of the design kit in English: what a form says of a field, and the menu's own entries.
+// English texts of the design kit, of the frame around every page, and of messages about the whole app.
 export const kitTexts = {
   more: 'More',
   logout: 'Logout',
@@ -11,7 +11,7 @@ export const kitTexts = {
   language: 'Language',
   competition: 'Competition',
 
-  // What concerns the whole app
+  // Messages about the whole app
   scheduledMaintenance: 'Scheduled Maintenance',
   updateRequired: 'Application update required',
   updateRequiredMessage:
@@ -25,7 +25,7 @@ export const kitTexts = {
   couldNotStartMessage:
     'Its data on this device cannot be opened. Check your connection, close other windows of the app, and try again.',
 
-  // The controls' own words
+  // Controls
   back: 'Back',
   clear: 'Clear',
   closeSearch: 'Close search',
@@ -37,7 +37,7 @@ export const kitTexts = {
   somethingWentWrong: 'Something went wrong',
   tryAgain: 'Try again',
 
-  // What a list says in place of its rows
+  // Empty lists and failed requests
   nothingToShow: 'There is nothing to show here yet.',
   couldNotLoad: 'This could not be loaded. Check your connection.',
   linkNotOpened: 'This page could not be opened.',
@@ -49,12 +49,12 @@ export const kitTexts = {
   minutes: 'Minutes',
   seconds: 'Seconds',
 
-  // Where a game period stands
+  // States of a game period
   cancelled: 'Cancelled',
   results: 'Results',
   toBeConfirmed: 'TBC',
 
-  // What is wrong with a field; {label} is its readable name
+  // Errors of form fields. {label} is the name of the field
   requiredMessage: 'The {label} field is required.',
   minCharactersMessage: 'The {label} must be at least {count} characters.',
   maxCharactersMessage: 'The {label} may not be greater than {count} characters.',

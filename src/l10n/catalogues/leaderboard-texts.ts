@@ -1,4 +1,4 @@
-// What leaderboards and the teams of their entrants say in English: a part of the app's texts.
+// English texts of leaderboards and of their entrants' teams.
 export const leaderboardTexts = {
   compareTeams: 'Compare teams',
   leaderboardsUpdated: 'Leaderboards are updated daily.',

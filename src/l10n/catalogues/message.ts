@@ -1,7 +1,7 @@
-// Makes texts of messages and values.
+// Chooses the singular or the plural of a text, and fills its placeholders.
 import { numberFormat } from '../number-format';
 
-/** A text with {placeholders}, or two such texts of which a count chooses one. */
+/** A text with {placeholders}, or its singular and plural, of which the value `count` chooses one. */
 export type Message = string | { readonly one: string; readonly other: string };
 export type Value = string | number;
 
@@ -12,7 +12,7 @@ export type Placeholders<M> = M extends { one: infer One; other: infer Other }
 
 const numberFormats = new Map<string, Intl.NumberFormat>();
 
-/** A number as it stands inside a text of a language: thousands grouped, at most three decimals. */
+/** With grouped thousands and at most three decimals: "1,234.568". */
 function formatNumber(value: number, language: string): string {
   let format = numberFormats.get(language);
   if (!format) {
@@ -22,18 +22,18 @@ function formatNumber(value: number, language: string): string {
   return format.format(value);
 }
 
-/** French says "d'équipe" and "qu'Anna", where other words follow "de" and "que". */
+/** Shortens "de " and "que " before a vowel: "d'équipe", "qu'Anna". */
 function joinFrench(particle: string, value: string): string {
   const startsWithVowel = /^[aeiouœæ]/i.test(value.normalize('NFD'));
   return startsWithVowel ? `${particle.slice(0, -2)}'${value}` : particle + value;
 }
 
-/** The finished text. Numbers are written the way of the language; texts are inserted unchanged. */
+/** Formats numbers for the language, and inserts texts unchanged. */
 export function formatMessage(message: Message, values: Record<string, Value | undefined>, language: string): string {
-  // In all five languages the singular is for 1 and -1 only, which for French isn't the general rule of plurals.
+  // Only 1 and -1 have the singular, also in French, where `Intl.PluralRules` would include 0 and 1.5.
   const isOne = values.count === 1 || values.count === -1;
   const chosen = typeof message === 'string' ? message : isOne ? message.one : message.other;
-  // French has a blank before ":", "!" and "?". A line must not begin with them.
+  // French has a blank before ":", "!" and "?", where no line may break.
   const text = language === 'fr' ? chosen.replace(/ (?=[:!?])/g, '\u00a0') : chosen;
   return text.replace(/(\b(?:d|qu)e )?\{(\w+)\}/g, (all, particle: string = '', name: string) => {
     const value = values[name];

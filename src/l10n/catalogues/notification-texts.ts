@@ -1,4 +1,4 @@
-// What the page about push messages says in English: a part of the app's texts.
+// English texts of the settings of push messages.
 export const notificationTexts = {
   pushMessagesOf: 'Choose what {competition} notifies you about, on all your devices.',
 

@@ -1,4 +1,4 @@
-// What picking a team says in English beyond the names of things: a part of the app's texts.
+// English texts of the team picker.
 export const pickerTexts = {
   activate: 'Activate',
   active: 'Active',

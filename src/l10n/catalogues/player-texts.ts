@@ -1,4 +1,4 @@
-// What the modal about a player says in English beyond the names of things: a part of the app's texts.
+// English texts of the modal about a player.
 export const playerTexts = {
   boosterInTeam: '{booster} for {team}',
   event: 'Event',

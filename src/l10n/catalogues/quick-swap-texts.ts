@@ -1,4 +1,4 @@
-// What the quick swap says in English: a part of the app's texts.
+// English texts of the quick swap.
 export const quickSwapTexts = {
   available: 'Available',
   conflict: 'Conflict',
@@ -11,7 +11,7 @@ export const quickSwapTexts = {
   swapWith: 'With',
   yourPlayers: 'Your Players',
 
-  // What the swap will do. {teams} reads "team TE1", or "teams TE1 and TE3"
+  // What the swap will do. {teams} is "team TE1", or "teams TE1 and TE3"
   boosterHandedOn: {
     one: '{out} is currently your {booster} on your {teams}, so {into} will be the {booster} for that {item}.',
     other: '{out} is currently your {booster} on your {teams}, so {into} will be the {booster} for those {item}.',
@@ -35,7 +35,7 @@ export const quickSwapTexts = {
   swapTooExpensive: 'There is not enough budget for {into} on your {teams}.',
   swapUnable: 'The swap can’t be done because there are conflicts. See below for more details.',
 
-  // What has become of it
+  // The result. A line for each team begins with its name: "Second Wind: swapped"
   swapDone: 'Swapping done successfully.',
   swapNotDone: 'The swap was not made',
   swapPartlyDone: 'Not every {item} was changed',

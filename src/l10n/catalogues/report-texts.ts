@@ -1,4 +1,4 @@
-// What the standings of a championship and the reports of a game period say in English: a part of the app's texts.
+// English texts of the standings of a championship, and of the reports of a game period.
 export const reportTexts = {
   championship: 'Championship',
   easternConference: 'Eastern Conference',

@@ -1,4 +1,4 @@
-// What the lists of a user's teams say in English: a part of the app's texts.
+// English texts of the lists of the user's teams.
 export const rosterTexts = {
   aboutItems: 'About {items}',
   boostersGuide: 'Boosters & Budget Guide',

@@ -1,4 +1,4 @@
-// What the season's calendar says in English, beyond the names of things: a part of the app's texts.
+// English texts of the season's calendar.
 export const scheduleTexts = {
   calendar: 'Calendar',
   inYourTime: 'All times are in your own time zone.',

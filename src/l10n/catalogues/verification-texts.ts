@@ -1,12 +1,12 @@
-// The texts of getting verified, in English.
+// English texts for getting verified.
 export const verificationTexts = {
-  // How far it is
+  // The state of the verification
   getVerified: 'Get Verified',
   verified: 'Verified',
   waitingVerification: 'Waiting Verification',
   verificationRejected: 'Verification Rejected',
 
-  // Where it begins and ends
+  // The page where the verification begins and ends
   aboutGettingVerified: 'Get your account verified now so you can access all areas of Tessary.',
   verifyAccount: 'Verify Account',
   whyRejected: 'Your account could not be verified. Check what you sent, and send it again.',
@@ -23,7 +23,7 @@ export const verificationTexts = {
   playNow: 'Play Now',
   logOut: 'Log out',
 
-  // Its steps
+  // Steps
   stepIdentity: 'Identity',
   stepHome: 'Home',
   stepDocument: 'ID',
@@ -35,7 +35,7 @@ export const verificationTexts = {
   submitAddressDocument: 'Submit a document issued in the last 3 months that proves your home address',
   continue: 'Continue',
 
-  // A picture of a face or a paper
+  // Pictures of a face or a document
   showFace: 'Please make sure that your face is clearly visible.',
   showFaceToCamera:
     'Please make sure that your face is clearly visible. You can take a picture with your device’s camera.',
@@ -54,7 +54,7 @@ export const verificationTexts = {
   leave: 'Leave',
   stay: 'Stay',
 
-  // Its file
+  // Uploading a picture as a file
   uploadDocument: 'Upload your {document}',
   uploadFront: 'Upload the front of your {document}',
   uploadBack: 'Upload the back of your {document}',
