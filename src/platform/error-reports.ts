@@ -11,7 +11,11 @@ export async function startErrorReports(settings: AppSettings): Promise<void> {
   init({
     dsn,
     tracesSampleRate: settings.find('sentry.tracesSampleRate', 'number'),
-    integrations: [browserTracingIntegration()],
+    dataCollection: { userInfo: false }, // otherwise, each report asks the service to store the IP address
+    // The address of a passport picture is all that it takes to open it. LCP reports that of the largest picture on a page.
+    integrations: [
+      browserTracingIntegration({ ignoreResourceSpans: ['resource.img'], webVitals: { ignore: ['lcp'] } }),
+    ],
     traceLifecycle: 'static', // sends whole transactions, which `withoutSecrets` can clean
     beforeSend: (event, hint) => (isWorthReporting(hint) ? withoutSecrets(event) : null),
     beforeSendTransaction: withoutSecrets,

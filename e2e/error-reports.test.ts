@@ -1,0 +1,46 @@
+// What a build with a DSN reports about its users' visits.
+import { mkdtemp, readFile, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, vi } from 'vitest';
+import { buildForSandbox } from '../scripts/build-sandbox.mjs';
+import { journey } from './journey';
+
+// biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
+journey.override('app', async ({}, { onCleanup }) => {
+  const folder = await mkdtemp(join(tmpdir(), 'error-reports-'));
+  onCleanup(() => rm(folder, { recursive: true, force: true }));
+  vi.stubEnv('NODE_ENV', 'production');
+  vi.stubEnv('VITE_SENTRY_DSN', 'https://key@reports.test/1');
+  vi.stubEnv('VITE_SETTINGS', '{"sentry":{"tracesSampleRate":1}}'); // reports each visit, not only one in ten
+  await buildForSandbox(folder);
+  return folder;
+});
+
+const PICTURE = '/sandbox/papers/passport';
+
+journey('reports hold no address of a sent selfie, and ask for no IP address', async ({ page, sandbox }) => {
+  const { accounts, pictures } = sandbox.world.accountService;
+  pictures.set(PICTURE, new File([await readFile('docs/picker.png')], 'selfie.png', { type: 'image/png' }));
+  const time = new Date().toISOString();
+  accounts[0]?.documents.push({
+    id: 1,
+    verification_document_url: sandbox.url + PICTURE,
+    ...{ kind: 'selfie', side: 'front', doc_type: 'selfie', country_iso: 'GB' },
+    ...{ created_at: time, updated_at: time, expiry_date: null },
+  });
+  const reports: string[] = [];
+  await page.route('https://reports.test/**', (route) => {
+    reports.push(route.request().postData() ?? '');
+    return route.fulfill({ json: {} });
+  });
+  const reported = () => reports.join('\n');
+
+  await page.goto('/#/tessary/get-verified/document/selfie');
+  await page.getByRole('img', { name: 'Selfie' }).locator('[data-state="ready"]').waitFor();
+  await expect.poll(reported).toContain('"op":"pageload"');
+  await page.goto('/#/motorsport/2026/lobby');
+  await expect.poll(reported).toContain('"op":"navigation"');
+  expect(reported().match(/"[^"]*":"[^"]*papers[^"]*"/g)).toBeNull();
+  expect(new Set(reported().match(/"infer_ip":"\w+"/g))).toEqual(new Set(['"infer_ip":"never"']));
+});
