@@ -151,6 +151,10 @@ async function photo(page: Page, width: number) {
   return Buffer.from(url.split(',')[1] ?? '', 'base64');
 }
 
+/** As phones add to a JPEG where it was taken. */
+const withPlace = (jpeg: Buffer) =>
+  Buffer.concat([jpeg.subarray(0, 2), Buffer.from('\xff\xe1\0\x0dExif\0\0Monza', 'latin1'), jpeg.subarray(2)]);
+
 const widthOf = (page: Page, src: string) =>
   page.evaluate(async (src) => {
     const image = Object.assign(new Image(), { src });
@@ -183,6 +187,12 @@ journey(
     await upload('image/png', await photo(page, 2400));
     await expect.poll(() => league.user_uploaded_background_image_url).toMatch(/^data:image\/jpeg/);
     expect(await widthOf(page, league.user_uploaded_background_image_url ?? '')).toBe(1920);
+
+    const cover = () => Buffer.from(league.user_uploaded_background_image_url?.split(',')[1] ?? '', 'base64');
+    const before = cover();
+    await upload('image/jpeg', withPlace(before));
+    await expect.poll(() => cover().equals(before)).toBe(false);
+    expect(cover().includes('Monza')).toBe(false);
 
     Object.assign(league, { is_started: true, is_public: false }); // on another phone
     await dialog.getByRole('tab', { name: 'Gallery' }).click();

@@ -4,12 +4,16 @@ export const imageTypes = ['image/jpeg', 'image/png'];
 const MOST_BYTES = 512 * 1024;
 const qualities = [0.9, 0.75, 0.6, 0.45, 0.3];
 
-/** Resolves to the key of an error text if the file can't be sent. A small file isn't changed. */
+/**
+ * Resolves to the key of an error text if the file can't be sent. Only a small PNG isn't changed: redrawing a photo removes the data that
+ * say where it was taken.
+ */
 export async function fitImage(file: File, width: number): Promise<File | 'imageWrongType' | 'imageTooLarge'> {
   if (!imageTypes.includes(file.type)) return 'imageWrongType';
-  if (file.size <= MOST_BYTES) return file;
+  const isSmall = file.size <= MOST_BYTES;
+  if (isSmall && file.type === 'image/png') return file;
   const image = await createImageBitmap(file).catch(() => undefined);
-  if (!image) return 'imageTooLarge';
+  if (!image) return isSmall ? 'imageWrongType' : 'imageTooLarge';
   const canvas = draw(image, Math.min(width, image.width));
   image.close();
   for (const quality of qualities) {
