@@ -114,6 +114,7 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
   const worker = dataWorker(hosting);
   return {
     base: hosting.base,
+    logLevel: command === 'build' ? 'warn' : 'info', // a build would list hundreds of files
     define: {
       'import.meta.env.VITE_APP_VERSION': JSON.stringify(about.version),
       'import.meta.env.VITE_APP_BUILD': JSON.stringify(env.VITE_APP_BUILD || buildNumber()),
@@ -139,6 +140,7 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
       modulePreload: { polyfill: false }, // older browsers load the same parts a moment later
       rolldownOptions: {
         input: { app: 'index.html' },
+        checks: { bundlerTimings: false },
         output: { codeSplitting: { groups: [...firstFiles, ...sharedFiles] } },
       },
     },
