@@ -58,6 +58,7 @@ export class Levers {
   world: World;
   /** How requests and replies have broken the contract of the back ends. */
   readonly contractFaults: string[] = [];
+  readonly hasMalformedItems: boolean;
   private clockOffset = 0;
   private faults: Fault[] = [];
   private readonly held: (() => void)[] = [];
@@ -66,7 +67,8 @@ export class Levers {
   private readonly pushService = new PushService();
   private readonly clockFollowers = new Set<ServerResponse>();
 
-  constructor() {
+  constructor(hasMalformedItems: boolean) {
+    this.hasMalformedItems = hasMalformedItems;
     this.world = this.build('season');
   }
 

@@ -91,7 +91,7 @@ async function cached({ database }: Services) {
 
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 beforeAll(async () => {
-  sandbox = await startSandbox();
+  sandbox = await startSandbox({ hasMalformedItems: false });
   const lock = sandbox.levers.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
   const now = new Date(Date.parse(lock) + 25 * 3_600_000).toISOString(); // while points are scored
   await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
@@ -157,7 +157,6 @@ test.each(lists)('%s', async (name, make) => {
     return [...sound].filter((row) => !found.has(row));
   };
 
-  reports.length = 0; // the sandbox itself always sends a few invalid items
   await storeReply(services, call, asTexts(reply));
   expect([...(await changed()), ...reports]).toEqual([]);
 

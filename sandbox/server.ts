@@ -35,10 +35,13 @@ interface SandboxOptions {
   port?: number;
   /** The address to listen on. By default, only this machine can reach the sandbox. */
   host?: string;
+  /** Some lists hold malformed items, as real ones do. The app leaves them out, and reports each list as an error. */
+  hasMalformedItems?: boolean;
 }
 
-export async function startSandbox({ app, port = 0, host = '127.0.0.1' }: SandboxOptions = {}) {
-  const levers = new Levers();
+export async function startSandbox(options: SandboxOptions = {}) {
+  const { app, port = 0, host = '127.0.0.1', hasMalformedItems = true } = options;
+  const levers = new Levers(hasMalformedItems);
   const build = app === undefined ? undefined : openBuild(app);
   // Idle connections stay open: one that closes just as a request is sent would look like a lost answer.
   const server = createServer({ keepAliveTimeout: 0 }, (request, response) => {
@@ -97,15 +100,16 @@ async function serve(levers: Levers, build: Build | undefined, incoming: Incomin
   else send(response, answer);
 }
 
-async function answerCall(request: SandboxRequest, { world, contractFaults }: Levers): Promise<Answer> {
+async function answerCall(request: SandboxRequest, levers: Levers): Promise<Answer> {
   const { method, path } = request;
   const found = matchBackEnd(method, path);
-  const answer = await found?.answer({ ...request, params: found.params }, world);
-  const contractFault = answer
-    ? replyFault(method, path, answer.status ?? 200, withoutOddItems(answer.body))
+  const answer = await found?.answer({ ...request, params: found.params }, levers.world);
+  const soundAnswer = answer && { ...answer, body: withoutOddItems(answer.body) };
+  const contractFault = soundAnswer
+    ? replyFault(method, path, soundAnswer.status ?? 200, soundAnswer.body)
     : `${method} ${path}: the sandbox has no answer`;
-  if (contractFault) contractFaults.push(contractFault);
-  return answer ?? notFound;
+  if (contractFault) levers.contractFaults.push(contractFault);
+  return (levers.hasMalformedItems ? answer : soundAnswer) ?? notFound;
 }
 
 function send(response: ServerResponse, { status = 200, body }: Answer) {

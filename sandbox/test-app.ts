@@ -10,8 +10,9 @@ import { memorySecrets } from '../src/platform/secrets';
 import { loadSettings } from '../src/shared/environment';
 import { initialTokens } from './seed/users';
 
-/** The sandbox always sends a few invalid items, whose reports aren't printed. */
-const reportUnexpected = (error: unknown) => void (/ odd in /.test(String(error)) || console.error(error));
+/** The sandbox always sends a few malformed items, whose reports aren't printed. */
+const reportUnexpected = (error: unknown) =>
+  void (/ malformed items? left out of /.test(String(error)) || console.error(error));
 
 /** The app is signed in with `token`, whose session exists from the start. */
 export async function startApp(

@@ -105,7 +105,7 @@ export const gameImages: readonly GameImage[] = [
 /** Some games have one of these covers: an invalid one, and one whose file doesn't exist. */
 const brokenCovers = [
   odd({ id: 901, name: 'Torn', cover_image: 'none' }),
-  { id: 902, name: 'Gone', cover_image: { url: pictureUrl('cover', 'Gone') } },
+  odd({ id: 902, name: 'Gone', cover_image: { url: pictureUrl('cover', 'Gone') } }),
 ] as unknown as readonly GameImage[];
 
 const avatars = gameImages.filter((image) => image.avatar_image);

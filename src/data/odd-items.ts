@@ -19,7 +19,8 @@ export function oddItems(report: Services['report'], source: string): { onInvali
       void faults.push(`${nameOf(item)}: ${reason instanceof Error ? reason.message : reason}`),
     report() {
       if (!faults.length) return;
-      const message = [`${faults.length} odd in ${source}`, ...faults.slice(0, NAMED)].join('\n');
+      const count = faults.length === 1 ? '1 malformed item' : `${faults.length} malformed items`;
+      const message = [`${count} left out of ${source}`, ...faults.slice(0, NAMED)].join('\n');
       const known = reported.get(report) ?? new Set();
       reported.set(report, known);
       if (!known.has(message)) report(new Error(message));
