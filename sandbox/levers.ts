@@ -86,8 +86,14 @@ export class Levers {
     this.received.push(withoutSecrets(received) as Received);
     this.received = this.received.slice(-MAX_RECEIVED);
     const contractFault = requestFault(method, path, { query, headers, body });
-    if (contractFault) this.contractFaults.push(contractFault);
+    if (contractFault) this.reportContractFault(contractFault);
     return contractFault;
+  }
+
+  /** Prints the fault, since the app shows no reason for some refusals. */
+  reportContractFault(fault: string) {
+    this.contractFaults.push(fault);
+    console.error(`Breaks the contract of the back ends: ${fault}`);
   }
 
   /** Applies the first fault that fits a request. Undefined if the back end is to answer as usual, perhaps after a delay. */

@@ -108,7 +108,7 @@ async function answerCall(request: SandboxRequest, levers: Levers): Promise<Answ
   const contractFault = soundAnswer
     ? replyFault(method, path, soundAnswer.status ?? 200, soundAnswer.body)
     : `${method} ${path}: the sandbox has no answer`;
-  if (contractFault) levers.contractFaults.push(contractFault);
+  if (contractFault) levers.reportContractFault(contractFault);
   return (levers.hasMalformedItems ? answer : soundAnswer) ?? notFound;
 }
 
