@@ -60,7 +60,11 @@ export const listedFields = [
   'streaks',
 ] as const;
 
-const sortColumns = (player: typeof players): Partial<Record<PlayerSortField, SQLiteColumn>> => ({
+/** Null for what the names sort, or else the page: see `sortPlayers`. */
+const sortColumns = (player: typeof players): Record<PlayerSortField, SQLiteColumn | null> => ({
+  name: null,
+  team: null,
+  price_change: null,
   price: player.price,
   points: player.seasonScore,
   fppm: player.scorePerGroupingEntity,

@@ -1,6 +1,6 @@
 // The names of game types, lobby sections and filters, and their order.
 import type { AppText, AppTextKey } from '../../l10n';
-import type { FilterSet, GameStatus, GameType, LobbySectionKey, SortField } from '../../shared/game-filters';
+import type { Choice, GameStatus, GameType, LobbySectionKey, SortField } from '../../shared/game-filters';
 import { type GameMarkName, gameFormats, slateTypes } from '../../ui/kit/game-marks';
 import type { Sort } from '../../ui/kit/sort-bar';
 import type { FilterOption } from './games-query';
@@ -45,16 +45,24 @@ const defaultSections: readonly LobbySectionKey[] = [
 export const sectionsOf = (first: LobbySectionKey | null | undefined): readonly LobbySectionKey[] =>
   first ? [first, ...defaultSections.filter((key) => key !== first)] : defaultSections;
 
-const optionLabels: { [Set in Exclude<FilterSet, 'categories' | 'slateTypes'>]: Record<string, AppTextKey> } = {
-  attributes: { multiplayer: 'multiplayer', one_on_one: 'oneOnOne', featured: 'featured', prized: 'prized' },
-  entryKinds: { single: 'singleEntry', double: 'doubleEntry', triple: 'tripleEntry' },
+const attributeLabels: Record<Choice<'attributes'>, AppTextKey> = {
+  multiplayer: 'multiplayer',
+  one_on_one: 'oneOnOne',
+  featured: 'featured',
+  prized: 'prized',
+};
+
+const entryKindLabels: Record<Choice<'entryKinds'>, AppTextKey> = {
+  single: 'singleEntry',
+  double: 'doubleEntry',
+  triple: 'tripleEntry',
 };
 
 export function optionLabel(t: AppText, { set, value }: FilterOption, type: GameType): string {
   if (set === 'categories') return t(sectionRows[value].prefix) + gamesLabel(t, type);
-  const rows = { formats: gameFormats, slateTypes };
-  const label = set === 'formats' || set === 'slateTypes' ? rows[set][value]?.label : optionLabels[set][value];
-  return label ? t(label) : value;
+  if (set === 'formats') return t(gameFormats[value].label);
+  if (set === 'slateTypes') return t(slateTypes[value].label);
+  return t(set === 'attributes' ? attributeLabels[value] : entryKindLabels[value]);
 }
 
 interface SortRow {

@@ -1,6 +1,7 @@
 // `GameMarks` shows what kind of game it is by a line of small icons and badges, also used alone, as in a legend.
 import { type AppTextKey, useText } from '../../l10n';
 import type { Game } from '../../models/game';
+import type { Choice } from '../../shared/game-filters';
 import styles from './game-marks.module.css';
 import { Icon, type IconName } from './icon';
 
@@ -23,14 +24,17 @@ interface FormatRow {
   explanation: AppTextKey;
 }
 
-export const gameFormats: Record<string, FormatRow> = {
+/** Each known code has a row. The back end may send other codes. */
+type Rows<Known extends string, Row> = Record<Known, Row> & Record<string, Row>;
+
+export const gameFormats: Rows<'fantasy' | 'pickem' | 'predictor', FormatRow> = {
   fantasy: { label: 'fantasy', short: 'fantasyShort', explanation: 'fantasyExplanation' },
   pickem: { label: 'pickEm', short: 'pickShort', explanation: 'pickEmExplanation' },
   predictor: { label: 'predictor', short: 'predictionShort', explanation: 'predictorExplanation' },
 };
 
 /** For how long a contest runs. */
-export const slateTypes: Record<string, { label: AppTextKey; explanation: AppTextKey }> = {
+export const slateTypes: Rows<Choice<'slateTypes'>, { label: AppTextKey; explanation: AppTextKey }> = {
   single: { label: 'single', explanation: 'singleExplanation' },
   daily: { label: 'daily', explanation: 'dailyExplanation' },
   weekly: { label: 'weekly', explanation: 'weeklyExplanation' },
