@@ -1,5 +1,5 @@
 // `DeadlineCountdown` counts down to a deadline in days, hours, minutes and seconds.
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { type KitTextKey, useKitText } from '../../l10n';
 import styles from './countdown.module.css';
 import { remainingUntil, watchCountdown } from './countdown-clock';
@@ -8,16 +8,13 @@ import { remainingUntil, watchCountdown } from './countdown-clock';
 function useCountdown(target: Date, onFinished?: () => void): number {
   const time = target.getTime();
   const [remaining, setRemaining] = useState(() => remainingUntil(time));
-  const finish = useRef(onFinished);
-  useEffect(() => {
-    finish.current = onFinished;
-  });
+  const finish = useEffectEvent(() => onFinished?.());
   useEffect(() => {
     const stop = watchCountdown(time, (left) => {
       setRemaining(left);
       if (left) return;
       queueMicrotask(() => stop());
-      finish.current?.();
+      finish();
     });
     return stop;
   }, [time]);

@@ -1,6 +1,6 @@
 // The date field itself: the day, month and year in the order of the user's language, and a calendar to pick from.
 import type { CalendarDate } from '@internationalized/date';
-import { type ClipboardEvent, type KeyboardEvent, use, useEffect, useRef, useState } from 'react';
+import { type ClipboardEvent, type KeyboardEvent, use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { DateField, DateFieldStateContext, DateInput, DateSegment } from 'react-aria-components/DateField';
 import { Label } from 'react-aria-components/Label';
 import { useKitText } from '../../l10n';
@@ -92,11 +92,8 @@ function useDate({ value, onChange }: Pick<DateInputFieldProps, 'value' | 'onCha
 function TypedDateReporter({ report }: { report: (typed: string) => void }) {
   const state = use(DateFieldStateContext);
   const typed = state ? typedDate(state) : '';
-  const latest = useRef(report);
-  useEffect(() => {
-    latest.current = report;
-  });
-  useEffect(() => latest.current(typed), [typed]);
+  const reportTyped = useEffectEvent(report);
+  useEffect(() => reportTyped(typed), [typed]);
   return null;
 }
 
