@@ -36,6 +36,7 @@ interface Received {
 }
 
 const MAX_RECEIVED = 1000;
+const DAY_MS = 24 * 3_600_000;
 const secret = /password|token|jwt|secret|key$|^iban$/i;
 
 /** Hides passwords, tokens and other secrets. */
@@ -142,8 +143,8 @@ export class Levers {
         for (const goOn of this.held.splice(0)) goOn();
         return answer(200, {});
       case 'POST /sandbox/clock': {
-        const time = Date.parse(String(given.now));
-        if (Number.isNaN(time)) return answer(422, { error: 'The clock needs an ISO time as "now"' });
+        const time = given.days ? this.now() + Number(given.days) * DAY_MS : Date.parse(String(given.now));
+        if (Number.isNaN(time)) return answer(422, { error: 'The clock needs an ISO time as "now", or "days" to add' });
         this.moveClock(time - Date.now());
         return answer(200, { now: new Date(this.now()).toISOString() });
       }

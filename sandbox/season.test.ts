@@ -137,12 +137,14 @@ test('there is a game to enter at any time of the season', async () => {
 
 test('a weekend locks, is live and gives way to the next one as time passes', async () => {
   const weekend = sandbox.levers.world.seasons.get('motorsport/2026')?.periods[5];
-  const seasonAt = async (time: string | undefined, hours: number) => {
-    const now = new Date(Date.parse(time ?? '') + hours * 3_600_000).toISOString();
-    await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
+  const seasonAfter = async (clock: object) => {
+    await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify(clock) });
     const [season] = await load(competitionReads.season, scope, services, 'neverUseCache');
     return [season?.gamePeriodId, season?.unlockedGamePeriodId, season?.isLocked];
   };
+  const seasonAt = (time: string | undefined, hours: number) =>
+    seasonAfter({ now: new Date(Date.parse(time ?? '') + hours * 3_600_000).toISOString() });
+  expect(await seasonAfter({ days: 5 })).toEqual(['7', '7', false]); // the README promises the results of the next race
   expect(await seasonAt(weekend?.starts_at, -1)).toEqual(['6', '6', false]);
   expect(await seasonAt(weekend?.starts_at, 1)).toEqual(['6', '7', true]);
   expect(await seasonAt(weekend?.ends_at, 10)).toEqual(['7', '7', false]);
