@@ -28,6 +28,15 @@ const LONG_BALANCE = 10_000_000;
 
 const signOf = (value: number) => (value > 0 ? '+' : value < 0 ? '-' : '');
 
+/** Makes a value at its first use, and keeps it. Some formats take a slow phone milliseconds, and the first pages do without them. */
+function onFirstUse<Value extends object>(make: () => Value): () => Value {
+  let made: Value | undefined;
+  return () => {
+    made ??= make();
+    return made;
+  };
+}
+
 function makeFormats(language: Language) {
   const decimal = numberFormat(language, { maximumFractionDigits: 3 });
   const points = numberFormat(language, { maximumFractionDigits: 2 });
@@ -43,8 +52,9 @@ function makeFormats(language: Language) {
 
   const daysLeft = numberFormat(language, { style: 'unit', unit: 'day', unitDisplay: 'narrow' });
   const hoursLeft = numberFormat(language, { style: 'unit', unit: 'hour', unitDisplay: 'narrow' });
-  const names = new Intl.ListFormat(language === 'en' ? 'en-GB' : language);
-  const countries = new Intl.DisplayNames(language, { type: 'region' });
+  const names = onFirstUse(() => new Intl.ListFormat(language === 'en' ? 'en-GB' : language));
+  const countries = onFirstUse(() => new Intl.DisplayNames(language, { type: 'region' }));
+  const separators = onFirstUse(() => separatorsOf(decimal));
 
   const formatCurrency = (hundredths: number, code: string) => {
     const isCurrency = /^[a-z]{3}$/i.test(code); // a service may count in something else, such as "credits"
@@ -140,16 +150,18 @@ function makeFormats(language: Language) {
     formatHours: (hours: number) => hoursLeft.format(hours),
 
     /** What a country is called; its code when nobody knows it. */
-    formatCountry: (code: string) => (/^[a-z]{2}$/i.test(code) && countries.of(code.toUpperCase())) || code,
+    formatCountry: (code: string) => (/^[a-z]{2}$/i.test(code) && countries().of(code.toUpperCase())) || code,
 
     /** "TE1, TE2 and TE5". */
-    formatNames: (values: readonly string[]) => names.format(values),
+    formatNames: (values: readonly string[]) => names().format(values),
 
     /** A label inside a sentence: "raceweek". German nouns keep their capital. */
     formatNoun: (label: string) => (language === 'de' ? label : label.toLowerCase()),
 
     /** What the language puts between thousands and before decimals. */
-    separators: separatorsOf(decimal),
+    get separators() {
+      return separators();
+    },
   };
 }
 
