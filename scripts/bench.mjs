@@ -38,7 +38,10 @@ const buildBench = (folder) =>
       target: 'es2022',
       outDir: folder,
       emptyOutDir: true,
-      rolldownOptions: { input: ['index.html', 'table.html'].map((page) => join(root, 'bench', page)) },
+      rolldownOptions: {
+        input: ['index.html', 'table.html'].map((page) => join(root, 'bench', page)),
+        checks: { bundlerTimings: false },
+      },
     },
   });
 
