@@ -75,7 +75,7 @@ export async function measureApp(browser, url) {
 
 const isCode = (file) => /\.(js|css)$/.test(file) && !file.startsWith('sqlite');
 const parts = {
-  'page and worker (aim: 190)': isCode,
+  'page and worker (aim: 200)': isCode,
   'of it, the worker': (file) => isCode(file) && file.startsWith('worker'),
   fonts: (file) => file.endsWith('.woff2'),
 };
