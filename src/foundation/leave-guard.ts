@@ -1,5 +1,5 @@
 // Asks before a page, or a sheet over it, is left whose changes would be lost.
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { isNewVersionLoading } from '../platform/new-version';
 import { useOverlayGuard } from '../ui/kit/overlays';
 
@@ -44,13 +44,10 @@ export function guardLeaving(ask: Ask): () => void {
 /** While `isNeeded`, nothing leads away from the page unless `ask` agrees, and nothing closes the sheet that this stands in. */
 export function useLeaveGuard(isNeeded: boolean, ask: Ask) {
   const guardOverlay = useOverlayGuard();
-  const latest = useRef(ask);
-  useEffect(() => {
-    latest.current = ask;
-  });
+  const latest = useEffectEvent(ask);
   useEffect(() => {
     if (!isNeeded) return;
-    const askLatest = () => latest.current();
+    const askLatest = () => latest();
     const releases = [guardLeaving(askLatest), guardOverlay?.(askLatest)];
     return () => {
       for (const release of releases) release?.();
