@@ -1,8 +1,7 @@
 // The root component: the page of the current address in its frame, and what all pages share, such as overlays.
 import { type ReactNode, useEffect } from 'react';
 import { appSettings, languageSettings } from '../foundation/app-settings';
-import { useLookup } from '../foundation/lookup';
-import { usePlace } from '../foundation/navigation';
+import { useLookup, usePlace } from '../foundation/navigation';
 import { isPending, routeOf } from '../foundation/place';
 import { useStore } from '../foundation/use-store';
 import { LanguageProvider } from '../l10n';

@@ -1,7 +1,6 @@
 // Opens the page that a tapped push message is about. If the app isn't open, it is opened with the message in its address instead.
 import { fillTemplate, type Params } from '../foundation/address';
-import { keepVisit } from '../foundation/interrupted-visit';
-import { keepInvitation } from '../foundation/invitation';
+import { keepWaitingPage } from '../foundation/after-sign-in';
 import { navigate } from '../foundation/navigation';
 import { messageTarget } from '../foundation/redirects';
 import { routes } from '../foundation/routes';
@@ -16,8 +15,7 @@ async function openMessage(data: Params) {
     await navigate('push-message', { query: data });
     return void readAgain('competitions', null); // the message may be about a new season
   }
-  keepInvitation(fillTemplate(routes['push-message'].path, {}, data));
-  keepVisit(undefined); // the user now wants the message, not the page where a back end ended the session
+  keepWaitingPage({ address: fillTemplate(routes['push-message'].path, {}, data) }, { isForAllTabs: true });
 }
 
 /** Call this while the page loads: a message that arrives before there is a listener is lost. */

@@ -1,38 +1,46 @@
-// The browser's address bar and its list of visited places, whether the app's addresses stand behind a "#" or are paths.
-// A new place is shown from its top.
+// The browser's address bar and history, whether the app's addresses stand behind a "#" or are paths. Each history entry has one
+// record of what belongs to its page. A reload keeps the records, also when a phone has discarded the page for its camera.
+import { forTab } from '../platform/storage';
 import { appSettings } from './app-settings';
-import { recallPlaces, storePlaces } from './kept-places';
 import { isGuarded } from './leave-guard';
-import { followStep, keepScrollPlaces } from './scroll-places';
+import { followScroll } from './scroll-places';
 
-/** What the browser remembers of a place. */
-interface Entry {
-  /** How many places of the app lie before it. */
-  index: number;
-  extra?: unknown;
-  /** The app's first place once more, so that "back" can close what is open there. */
-  isTwin?: boolean;
-  later?: NextVisit;
-}
-
-/** Where the place leads on another visit. */
-export interface NextVisit {
+export interface HistoryEntry {
   address: string;
-  /** When somebody last saw it. */
-  seenAt: number;
-  /** By then, the back end had told what is of today. */
-  isRight: boolean;
-  /** Something was left there that isn't saved. */
+  /** What the user has set on the page, such as filters. */
+  extras?: Readonly<Record<string, unknown>>;
+  scrollTop?: number;
+  /** When the page was last seen, in milliseconds. Undefined until it is shown. */
+  seenAt?: number;
+  /** The user has chosen the race in the address, or a link has named it. */
+  isChosen?: boolean;
+  /** Since the page was opened, the back end has confirmed which season and race are the current ones. */
+  isConfirmed?: boolean;
+  /** The page was left with unsaved changes. */
   isUnsaved?: boolean;
 }
 
-/** In milliseconds. Whoever has been away for longer has come for what is next. */
+/** What `history.state` holds. */
+interface Position {
+  /** How many pages of the app lie before this one. */
+  index: number;
+  /** The app's first page once more, so that "back" can close what is open there. */
+  isTwin?: boolean;
+  /** Also in the record, but a browser may restore a tab without its `sessionStorage`. */
+  isChosen?: boolean;
+}
+
+interface Stored {
+  /** The user who has set the extras. */
+  userId: string | null | undefined;
+  entries: [index: number, entry: HistoryEntry][];
+}
+
+/** After six hours, the user has come for what is next. */
 const VISIT_MS = 6 * 3_600_000;
 
-export const isSameVisit = ({ seenAt }: NextVisit) => Math.abs(Date.now() - seenAt) < VISIT_MS; // a phone's clock may be set back
-
-/** A user who does nothing for so long, in milliseconds, has finished. Safari refuses more than 100 writes in 30 seconds. */
-const PAUSE_MS = 500;
+/** The difference may be negative: a phone's clock can be set back. */
+export const isSameVisit = ({ seenAt = 0 }: HistoryEntry) => Math.abs(Date.now() - seenAt) < VISIT_MS;
 
 /** By then the browser has taken a step, or never will. */
 const STEP_MS = 1000;
@@ -40,118 +48,118 @@ const STEP_MS = 1000;
 /** So long after its last step, the browser has none left to take. */
 const QUIET_MS = 50;
 
-const entry = () => history.state as Entry | null;
-
-const STORED_AS = 'visited';
+const STORED_AS = 'history-entries';
 
 function createAddressBar(strategy: string) {
   const isHash = strategy !== 'path';
-  /** What stands behind a "#" counts in any case, so that links of mails lead to their place. */
+  /** What stands behind a "#" counts in any case, so that links in mails work. */
   const read = () =>
     isHash || location.hash.startsWith('#/') ? location.hash.slice(1) || '/' : location.pathname + location.search;
   const href = (address: string) => (isHash ? `#${address}` : address);
-  /** Where the user stands, to tell the way of a step from it. */
-  let here: Omit<Entry, 'extra'> = { index: 0 };
+
+  const stored = forTab.find<Stored>(STORED_AS);
+  let userId = stored?.userId;
+  const entries = new Map(stored?.entries);
+  const store = () => forTab.keep(STORED_AS, { userId, entries: [...entries] } satisfies Stored);
+
+  let here: Position = { index: -1 };
+  let entry: HistoryEntry = { address: '' };
+  const state = (): Position => ({ ...here, isChosen: entry.isChosen });
   /** The step that was asked for last, until the browser has taken it. */
   let pendingStep: { since: number; index: number; arrive?: () => void } | undefined;
   let correctionTimer: ReturnType<typeof setTimeout> | undefined;
-  /** The extra of each place since the app was opened. The browser hears of a change later, and needs it only for a reload. */
-  const extras = new Map<number, unknown>();
-  const unwritten = new Set<number>();
-  /** Those of the browser's list. */
-  const addresses = recallPlaces<string>(STORED_AS);
-  let writeTimer: ReturnType<typeof setTimeout> | undefined;
 
-  const extra = () => {
-    if (!extras.has(here.index)) extras.set(here.index, entry()?.extra);
-    return extras.get(here.index);
+  const setEntry = (position: Position, next: HistoryEntry) => {
+    here = position;
+    entry = next;
+    entries.set(here.index, entry);
+    followScroll(entry);
   };
-  /** The same place under its right address. */
+  /** The same page under its right address. */
   const correct = (address: string) => {
-    unwritten.delete(here.index);
-    addresses.set(here.index, address);
-    history.replaceState({ ...here, extra: extra() } satisfies Entry, '', href(address));
+    entry.address = address;
+    history.replaceState(state(), '', href(address));
   };
-  const replace = (address: string, given?: unknown) => {
-    extras.set(here.index, given);
-    correct(address);
+  const push = (next: HistoryEntry, isTwin?: boolean) => {
+    setEntry({ index: here.index + 1, isTwin }, next);
+    history.pushState(state(), '', href(next.address));
+    if (!next.scrollTop) scrollTo(0, 0);
   };
-  /** Tells the browser now what it would hear in a moment. */
-  const write = () => {
-    clearTimeout(writeTimer);
-    if (unwritten.has(here.index)) correct(read());
-  };
+
   const takeSteps = (steps: number, arrive?: () => void) => {
-    write();
     pendingStep = { since: performance.now(), index: here.index + steps, arrive };
     history.go(steps);
   };
   const isStepping = () => pendingStep !== undefined && performance.now() - pendingStep.since <= STEP_MS;
   /** How far the browser is from where an own step leads: a second "back" came before that, and some browsers then drop it. */
   const stepsAstray = () => {
-    const at = entry()?.index;
+    const at = (history.state as Position | null)?.index;
     return pendingStep?.arrive && at !== undefined && isStepping() ? pendingStep.index - at : 0;
   };
 
-  const writeSoon = () => {
-    unwritten.add(here.index);
-    clearTimeout(writeTimer);
-    writeTimer = setTimeout(write, PAUSE_MS);
+  /** Takes up the record of the history entry at which the browser has arrived. */
+  const enter = () => {
+    const address = read();
+    const found = history.state as Position | null;
+    if (!found) {
+      // A link or a typed address.
+      setEntry({ index: here.index + 1 }, { address });
+      correct(address);
+      return scrollTo(0, 0);
+    }
+    const { index, isTwin, isChosen = false } = found;
+    if (here.isTwin && index < here.index) {
+      // Both are one page, which may have changed.
+      setEntry({ index, isTwin }, entry);
+      return correct(entry.address);
+    }
+    const known = entries.get(index);
+    // The index begins at 0 again when a user returns by a link, so the record may be that of another page.
+    setEntry({ index, isTwin }, known?.address === address ? known : { address, isChosen, seenAt: 0 });
   };
 
-  const push = (address: string, given?: unknown, { keepsScroll = false, isTwin = false } = {}) => {
-    write();
-    here = { index: here.index + 1, isTwin, later: keepsScroll ? here.later : undefined };
-    extras.set(here.index, given);
-    addresses.set(here.index, address);
-    history.pushState({ ...here, extra: given } satisfies Entry, '', href(address));
-    followStep(here.index, false, keepsScroll);
-    if (!keepsScroll) scrollTo(0, 0);
-  };
   return {
     read,
     href,
     push,
-    replace,
     correct,
-    extra,
-    write,
-    setExtra(given: unknown) {
-      extras.set(here.index, given);
-      writeSoon();
+    entry: () => entry,
+    /** Shows another page in the same history entry. */
+    replace: (next: HistoryEntry) => {
+      Object.assign(entry, { extras: undefined }, next);
+      correct(next.address);
     },
-    nextVisit: () => here.later,
-    setNextVisit(later: NextVisit | undefined) {
-      here = { ...here, later };
-      writeSoon();
+    /** Forgets what another user has set on pages. */
+    setUser(next: string | null) {
+      if (next === userId) return;
+      userId = next;
+      for (const entry of entries.values()) entry.extras = undefined;
+      store();
     },
     canGoBack: () => here.index > 0 && !here.isTwin,
-    /** How many steps "back" lead there, as far as is known; 0 when none do. */
+    /** How many steps "back" lead to an address, as far as is known; 0 if none do. */
     stepsTo(address: string): number {
       let at = here.isTwin ? -1 : here.index - 1;
-      while (at >= 0 && addresses.get(at) !== address) at -= 1;
+      while (at >= 0 && entries.get(at)?.address !== address) at -= 1;
       return at < 0 ? 0 : here.index - at;
     },
-    /** As the browser's own button does. A slow phone hears a second tap before it has taken the first step. */
+    /** As the browser's own button does. On a slow phone, a second tap may come before the first step is taken. */
     goBack() {
       if (!isStepping()) takeSteps(-1);
     },
-    /** A step that isn't the user's: nobody else hears of it. */
+    /** Takes steps that aren't the user's: `listen` doesn't report them. Resolves on arrival. */
     go: (steps: number) => new Promise<void>((arrive) => takeSteps(steps, arrive)),
-    /** Without an earlier place of the app, "back" would leave it with all that is open. */
+    /** Without an earlier page of the app, "back" would leave the app with all that is open. */
     trapBack() {
-      const isOnItsWay = pendingStep?.arrive !== undefined; // one more place would cut off the one that it leads to
-      if (here.index === 0 && !isOnItsWay) push(read(), extra(), { keepsScroll: true, isTwin: true });
+      const isOnItsWay = pendingStep?.arrive !== undefined; // another history entry would cut off the one to which it leads
+      if (here.index === 0 && !isOnItsWay) push({ ...entry }, true);
     },
     /**
-     * Hears of steps that the user has taken: back, forward, or to an address that was typed or tapped. `steps` says how far, so
-     * that they can be taken back; `isOut`, that there is no earlier place of the app.
+     * Reports steps that the user has taken: back, forward, or to an address that was typed or tapped. `steps` says how far, so that
+     * they can be taken back; `isOut`, that there is no earlier page of the app.
      */
     listen(onSteps: (steps: number, isOut: boolean) => void) {
-      const { index = 0, isTwin, later } = entry() ?? {};
-      here = { index, isTwin, later };
-      followStep(index, entry() !== null);
-      correct(read());
+      enter();
       addEventListener('popstate', () => {
         clearTimeout(correctionTimer);
         const astray = stepsAstray();
@@ -160,33 +168,20 @@ function createAddressBar(strategy: string) {
           return;
         }
         const before = here;
-        const { index = before.index + 1, isTwin, later } = entry() ?? {};
-        const isOut = before.isTwin === true && index < before.index;
-        here = { index, isTwin, later: isOut ? before.later : later };
-        if (isOut) replace(addresses.get(before.index) ?? read(), extras.get(before.index)); // both are one place, which may have changed
-        followStep(index, entry() !== null);
-        if (entry()) write();
-        else {
-          replace(read());
-          scrollTo(0, 0);
-        }
+        enter();
         const arrive = pendingStep?.arrive;
         pendingStep = undefined;
         if (arrive) arrive();
-        else onSteps(index - before.index, isOut);
+        else onSteps(here.index - before.index, before.isTwin === true && here.index < before.index);
       });
       const keep = () => {
-        if (here.later) {
-          const seenAt = isSameVisit(here.later) ? Date.now() : here.later.seenAt; // a reload after days begins another
-          here.later = { ...here.later, seenAt, isUnsaved: isGuarded() };
-          unwritten.add(here.index);
-        }
-        write();
-        storePlaces(STORED_AS, addresses);
-        keepScrollPlaces();
+        if (isSameVisit(entry)) entry.seenAt = Date.now(); // a reload after days begins another visit
+        entry.isUnsaved = isGuarded();
+        correct(entry.address);
+        store();
       };
-      addEventListener('beforeunload', keep); // a reload says that the page is hidden when it is too late
-      // Hidden is the last that a page hears of before it is thrown away.
+      addEventListener('beforeunload', keep); // on a reload, the page is reported as hidden only after the new one has started
+      // Being hidden is the last event that a page gets before it is discarded.
       addEventListener('visibilitychange', () => document.visibilityState === 'hidden' && keep());
     },
   };

@@ -1,12 +1,11 @@
 // What "back" does, the browser's as well as the app's: it closes what lies over the page, then leads through the page's own steps,
 // and then to the place before, unless something keeps the user on this one.
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { ignoreSecondTap, isWithinDoubleTap } from '../ui/kit/double-tap';
 import { goBackInTopOverlay, hasOpenOverlay, watchOverlays } from '../ui/kit/overlays';
 import { addressBar } from './address-bar';
 import { isGuarded, mayLeave } from './leave-guard';
-import { beginNextVisit } from './lookup';
-import { currentPlace, navigate, syncWithAddressBar, type Target } from './navigation';
+import { currentPlace, lookUpOnNextVisit, navigate, syncWithAddressBar, type Target } from './navigation';
 import { onResume } from './on-resume';
 import type { RouteName } from './routes';
 
@@ -22,14 +21,11 @@ let stepBack: (() => void) | undefined;
 
 /** For a page that one goes through in steps: "back" leads to the step before, and away only from the first, without `onBack`. */
 export function useStepBack(onBack: (() => void) | undefined) {
-  const latest = useRef(onBack);
-  useEffect(() => {
-    latest.current = onBack;
-  });
+  const latest = useEffectEvent(() => onBack?.());
   const isNeeded = onBack !== undefined;
   useEffect(() => {
     if (!isNeeded) return;
-    const own = () => latest.current?.();
+    const own = () => latest();
     stepBack = own;
     addressBar.trapBack();
     return () => {
@@ -43,7 +39,7 @@ export function startNavigation() {
   watchOverlays(() => hasOpenOverlay() && addressBar.trapBack());
   addEventListener('click', ignoreSecondTap, { capture: true });
   addressBar.listen(followUser);
-  onResume(() => beginNextVisit() && syncWithAddressBar());
+  onResume(lookUpOnNextVisit);
 }
 
 /** What "back" is about on this page, before it leads away from it. */
@@ -61,11 +57,11 @@ async function followUser(steps: number, isOut: boolean) {
   if (isOut) history.back();
   const staysOnPage = addressBar.read() === currentPlace()?.address;
   if (steps && !staysOnPage && isGuarded()) {
-    const [address, extra] = [addressBar.read(), addressBar.extra()];
+    const entry = addressBar.entry();
     await addressBar.go(-steps); // the question is asked where the user was
     if (!(await askToLeave())) return;
     if (steps < 0) await addressBar.go(steps);
-    else addressBar.push(address, extra); // the question may have taken the place of all that lay ahead
+    else addressBar.push(entry); // the question may have taken the place of all that lay ahead
   }
   syncWithAddressBar();
 }

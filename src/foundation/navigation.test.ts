@@ -20,7 +20,11 @@ vi.stubGlobal('location', {
   },
 });
 vi.stubGlobal('scrollTo', () => {});
-vi.stubGlobal('addEventListener', (name: string, listener: () => void) => name === 'popstate' && onStep.push(listener));
+const onUnload: ((event: Pick<Event, 'preventDefault'>) => void)[] = [];
+vi.stubGlobal('addEventListener', (name: string, listener: () => void) => {
+  if (name === 'popstate') onStep.push(listener);
+  if (name === 'beforeunload') onUnload.push(listener);
+});
 vi.stubGlobal('removeEventListener', () => {});
 const onView: (() => void)[] = [];
 vi.stubGlobal('document', {
@@ -41,6 +45,13 @@ vi.stubGlobal('history', {
       for (const listener of onStep) listener();
     }),
 });
+
+const storage = (kept = new Map<string, string>()) => ({
+  getItem: (name: string) => kept.get(name) ?? null,
+  setItem: (name: string, value: string) => kept.set(name, value),
+  removeItem: (name: string) => kept.delete(name),
+});
+vi.stubGlobal('sessionStorage', storage());
 
 const DAY = 86_400_000;
 const signedOut = {
@@ -98,10 +109,7 @@ test('the user is asked once, however much leads away meanwhile', async () => {
 
 test('who signs out is at the log-in page at once, and the place takes what it was given along', async () => {
   await navigate('quick-swap', { extra: filter.with('prized') });
-  expect(current()).toMatchObject({
-    state: { extra: { values: { filter: 'prized' } } },
-    url: '#/motorsport/2026/portfolio/quick-swap',
-  });
+  expect([currentExtra(filter), current().url]).toEqual(['prized', '#/motorsport/2026/portfolio/quick-swap']);
   setRouteContext({ ...context, isSignedIn: false });
   expect([currentPlace()?.name, current().url]).toEqual(['login', '#/authentication/login']);
 });
@@ -223,7 +231,6 @@ test('"back" finds a place with what was set on it, however soon it was left', a
   setExtra(filter, 'trending');
   expect(await go(-1)).toEqual(['none', [0, 3000]]);
   expect(await go(1)).toEqual(['trending', [450, 1200]]);
-  expect(current().state).toMatchObject({ extra: { values: { filter: 'trending' } } });
 });
 
 test('what opens within a page is a step back and forth, which no unsaved change keeps from', async () => {
@@ -257,7 +264,7 @@ test('who signs in next finds nothing that the last one had set, on this page or
   await moment();
   await moment();
   expect([...seen, currentExtra(filter)]).toEqual(['none', 'none']);
-  expect(JSON.stringify(current().state)).not.toContain('prized');
+  expect(sessionStorage.getItem('history-entries')).not.toMatch(/prized|trending/);
 });
 
 test('who is logged out by a back end goes on where they were, and nobody else does', async () => {
@@ -286,23 +293,18 @@ test('who is logged out by a back end goes on where they were, and nobody else d
   expect(change('u1')).toEqual(['lobby', 'none']);
 });
 
-test('the browser hears of a sweep once, when the user pauses', () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  const write = vi.spyOn(history, 'replaceState');
-  for (let price = 0; price < 200; price++) {
-    setExtra(prices, [price, 3000]);
-    vi.advanceTimersByTime(16);
-  }
-  expect([currentExtra(prices), write.mock.calls.length]).toEqual([[199, 3000], 0]);
-  vi.runAllTimers();
-  expect(write.mock.calls).toEqual([
-    [
-      expect.objectContaining({ extra: expect.objectContaining({ values: { prices: [199, 3000] } }) }),
-      '',
-      current().url,
-    ],
-  ]);
-  vi.useRealTimers();
+test('inside a host app, a page keeps its filters while the host renews the session', async () => {
+  const change = (userId: string | null, isEnded = false) => {
+    setSession({ ...signedOut, userId, isEnded });
+    setRouteContext({ ...context, isHosted: true, isSignedIn: userId !== null });
+    return [currentPlace()?.name, currentExtra(filter)];
+  };
+  change('u1');
+  setExtra(filter, 'prized');
+  expect(change(null, true)[0]).toBe('portfolio');
+  expect(change('u1')).toEqual(['portfolio', 'prized']);
+  change(null, true);
+  expect(change('u2')).toEqual(['portfolio', 'none']);
 });
 
 test('a place is the same one once its address says more', async () => {
@@ -410,7 +412,7 @@ test('what the app has added to an address is looked up again where it may be ol
   expect(wakeUpLater()).toBe('7');
 
   setRouteContext({ ...context, isSignedIn: false });
-  expect(addressBar.nextVisit(), 'who logs in next was never there').toBeUndefined();
+  expect(addressBar.entry().seenAt, 'the next user was never there').toBeUndefined();
   vi.useRealTimers();
 });
 
@@ -421,11 +423,6 @@ test.each([
   'who has to log in first goes on to what %s is about, whatever another tab was opened for',
   async (_, asked, found) => {
     const inOtherTab = { address: '/league/motorsport/2026/U', until: Date.now() + 60_000 };
-    const storage = (kept = new Map<string, string>()) => ({
-      getItem: (name: string) => kept.get(name) ?? null,
-      setItem: (name: string, value: string) => kept.set(name, value),
-      removeItem: (name: string) => kept.delete(name),
-    });
     const kept = storage();
     vi.stubGlobal('localStorage', kept);
     vi.stubGlobal('sessionStorage', storage());
@@ -451,4 +448,33 @@ test.each([
   const opened = await import('./navigation');
   opened.setRouteContext(context);
   expect(current().url).toBe(found);
+});
+
+test('a reload keeps what is set on a page, and gives it to no other page at the same position', async () => {
+  const reload = async (meanwhile = () => {}) => {
+    for (const listener of onUnload.splice(0)) listener({ preventDefault() {} });
+    meanwhile();
+    vi.resetModules();
+    const { startNavigation } = await import('./back');
+    const { currentPlace, navigate, setRouteContext } = await import('./navigation');
+    const { currentExtra } = await import('./page-extra');
+    startNavigation();
+    setRouteContext(context);
+    return { navigate, found: [currentPlace()?.address, currentExtra(filter)] };
+  };
+  setExtra(filter, 'prized');
+  expect((await reload()).found).toEqual(['/motorsport/2026/portfolio', 'prized']);
+  const returnByLink = () => history.replaceState(history.state, '', '#/motorsport/2026/gameplay');
+  let app = await reload(returnByLink);
+  expect(app.found).toEqual(['/motorsport/2026/gameplay', 'none']);
+
+  const loseSessionStorage = () => vi.stubGlobal('sessionStorage', storage());
+  for (const [period, isChosen, address] of [
+    ['7', true, '/motorsport/2026/teams?period=7'],
+    ['8', false, '/motorsport/2026/teams'],
+  ] as const) {
+    await app.navigate('teams', { query: { period } }, { isChosen });
+    app = await reload(loseSessionStorage);
+    expect(app.found).toEqual([address, 'none']);
+  }
 });

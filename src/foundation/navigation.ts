@@ -1,49 +1,118 @@
-// Where the user is, and how to get elsewhere: `useParams()`, `navigate('lobby/game', { params: { gameUid } })`.
+// How an address becomes a page: `syncWithAddressBar` reads the address, fills in what it leaves open, corrects it, and shows the page.
+// For the rest of the app: `useParams()`, `navigate('lobby/game', { params: { gameUid } })`.
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { now } from '../shared/clock';
 import { startDoubleTapGuard } from '../ui/kit/double-tap';
 import { closeOverlaysOfPage } from '../ui/kit/overlays';
 import { type Params, splitAddress } from './address';
-import { addressBar } from './address-bar';
-import { keepVisit, visitOf } from './interrupted-visit';
-import { currentInvitation, endInvitation, forgetInvitation, keepInvitation, ownInvitation } from './invitation';
+import { addressBar, isSameVisit } from './address-bar';
+import { endWaiting, findWaitingPage, forgetWaitingPage, keepWaitingPage } from './after-sign-in';
 import { mayLeave } from './leave-guard';
-import { beginLookup, currentLookup, lookUp, noteVisit, setLookup } from './lookup';
-import { currentExtras, type Extras, findExtras, keptExtras } from './page-extra';
-import { addressOf, isPending, isUserPage, type Place, resolveAddress, routeOf } from './place';
+import { type Extras, syncExtras } from './page-extra';
+import { addressOf, isPending, isUserPage, type Place, resolveAddress, routeOf, withoutToday } from './place';
 import type { RouteContext } from './redirects';
 import { type RouteName, routes } from './routes';
 import { currentSession, onSessionChange } from './session';
 
-export interface Target {
-  /** What isn't given stays as it is at the current place. */
-  params?: Params;
-  query?: Params;
-  /** What is set on the next page from the start, as `browse.with({ prized: true })`. */
-  extra?: Extras;
+/**
+ * An address may leave open what is of today: "/" names no season, and "/motorsport/2026/teams" no race. That is looked up again whenever
+ * the app learns more, until the user taps, types or scrolls on the page.
+ */
+interface Lookup {
+  /** The address before the app has filled in anything, such as "/". */
+  requested: string;
+  /** What it stands for, such as "/motorsport/2026/lobby/all". */
+  resolved?: string;
+  /** What the address bar shows. Differs from `resolved` if the page has corrected it since. */
+  displayed: string;
+  /** When the page was opened. */
+  since: number;
+  /** How often the back end had sent the competitions by then. */
+  fetchCount: number | undefined;
+  /** The user has begun on the page: news no longer changes what it is about. */
+  isPinned: boolean;
+  /** The page waits for the back end. False once that has answered, or was too slow. */
+  isRefreshing?: boolean;
 }
 
+const beginLookup = (requested: string, displayed: string, fetchCount?: number): Lookup => ({
+  requested,
+  displayed,
+  resolved: undefined,
+  since: now(),
+  fetchCount,
+  isPinned: false,
+  isRefreshing: undefined,
+});
+
+const lookups = createStore<Lookup>(() => beginLookup('', ''));
+export const useLookup = <Value>(selector: (lookup: Lookup) => Value): Value => useStore(lookups, selector);
+export const currentLookup = () => lookups.getState();
+export const setLookup = (change: Partial<Lookup>) => lookups.setState(change);
+
 const none: Params = {};
-/** Nothing until it is known who is signed in. */
+/** Undefined until it is known who is signed in. */
 const here = createStore<Place | undefined>(() => undefined);
 let context: RouteContext | undefined;
 
-/** Follows the address bar, and puts right what stands there. */
 export function syncWithAddressBar() {
   if (!context) return;
   const shown = addressBar.read();
-  const { requested, place } = lookUp(shown, context);
+  if (currentLookup().displayed !== shown) setLookup(beginLookup(beginVisit(shown), shown, context.fetchCount));
+  const { requested } = currentLookup();
+  const place = resolve(requested, shown, context);
   if (place.address !== shown && !isPending(place)) addressBar.correct(place.address);
+  keepRequestedPage(requested, place, context);
+  endWaitingOnceShown(place, context);
   noteVisit(place, context);
-  resumeVisit(place);
+  show(place);
+}
+
+/** Returns the address to look up. On another day, the app leaves out what it has added itself. */
+function beginVisit(shown: string): string {
+  const entry = addressBar.entry();
+  if (entry.seenAt === undefined) return shown; // a link that was just opened
+  const isSame = isSameVisit(entry) && entry.isConfirmed;
+  const keepsRace = entry.isChosen || entry.isUnsaved;
+  Object.assign(entry, { seenAt: Date.now(), isConfirmed: isSame, isUnsaved: false });
+  return isSame || keepsRace ? shown : withoutToday(shown);
+}
+
+/** Fills in what the requested address leaves open. What a page has corrected since stays as long as nothing new is known. */
+function resolve(requested: string, shown: string, known: RouteContext): Place {
+  const { resolved, fetchCount } = currentLookup();
+  const latest = { ...known, mayBeOutdated: fetchCount !== undefined && fetchCount === known.fetchCount };
+  const next = resolveAddress(requested, latest);
+  const place = next.address === resolved ? resolveAddress(shown, latest) : next;
+  const displayed = isPending(place) ? shown : place.address;
+  // After a sign-in, the waiting page opens instead: another user may be the next.
+  const isOfGame = frameOf(place) === 'main';
+  setLookup(
+    isOfGame ? { resolved: next.address, displayed } : { requested: displayed, resolved: undefined, displayed },
+  );
+  return place;
+}
+
+/** Records what `beginVisit` has to know on another day. */
+function noteVisit(place: Place, { isCurrent }: RouteContext) {
+  const entry = addressBar.entry();
+  if (frameOf(place) !== 'main')
+    Object.assign(entry, { seenAt: undefined, isChosen: undefined }); // the next user begins anew
+  else if (!isPending(place)) {
+    entry.seenAt ??= Date.now();
+    entry.isChosen ??= 'period' in splitAddress(currentLookup().requested).query;
+    entry.isConfirmed ||= isCurrent;
+  }
+}
+
+function show(place: Place) {
   const known = currentPlace();
-  noteInvitation(requested, place, known, context);
-  acceptInvitation(place, context);
   if (known && subjectOf(place) !== subjectOf(known)) {
     startDoubleTapGuard();
     closeOverlaysOfPage();
   }
-  findExtras();
+  syncExtras();
   if (place.address !== known?.address) here.setState(place, true);
 }
 
@@ -52,80 +121,90 @@ const subjectOf = ({ name, params: { gameUid, slot } }: Place) => [routeOf(name)
 
 const frameOf = ({ name }: Place) => routeOf(name).frame;
 
-/**
- * Who comes by a link, a bookmark or a push message finds it after the log-in, and once the game lets them in. What a user saw who has
- * just left isn't meant for the next one.
- */
-function noteInvitation(requested: string, place: Place, earlier: Place | undefined, known: RouteContext) {
-  const hasLeft = earlier && frameOf(earlier) !== 'authentication';
-  if (place.name === 'login' ? hasLeft : mayPlay(known) || place.name !== 'zk/get-verified') return;
+/** If the user has to sign in or get verified first, the page that a link, a bookmark or a push message has asked for waits. */
+function keepRequestedPage(requested: string, place: Place, known: RouteContext) {
+  const earlier = currentPlace();
+  const hasSignedOut = earlier && frameOf(earlier) !== 'authentication'; // what that user saw isn't meant for the next one
+  if (place.name === 'login' ? hasSignedOut : mayPlay(known) || place.name !== 'zk/get-verified') return;
   const { name } = resolveAddress(requested, { ...known, isSignedIn: true, needsVerification: false });
   const isMessage = splitAddress(requested).path === routes['push-message'].path;
   const isForAllTabs = isMessage || name === 'lobby/game' || name === 'my-games/game';
-  if (isForAllTabs || (isUserPage(requested) && name !== place.name)) keepInvitation(requested, { isForAllTabs });
+  if (isForAllTabs || (isUserPage(requested) && name !== place.name))
+    keepWaitingPage({ address: requested }, { isForAllTabs });
 }
 
-/** It is looked up again like any other address. */
-function acceptInvitation(place: Place, known: RouteContext) {
-  const { invitation } = known;
-  if (!invitation || isPending(place)) return;
-  const isThere = resolveAddress(invitation, known).address === place.address;
-  if (!isThere && frameOf(place) !== 'main') return;
-  if (isThere && frameOf(place) === 'main') setLookup({ requested: invitation, resolved: place.address });
-  endInvitation(invitation);
-  context = { ...known, invitation: undefined };
+/** Also ends the wait if the user has gone to another page of the game. */
+function endWaitingOnceShown(place: Place, known: RouteContext) {
+  const { waitingPage } = known;
+  if (!waitingPage || isPending(place)) return;
+  const { address, extras, isChosen } = waitingPage;
+  const isShown = resolveAddress(address, known).address === place.address;
+  const isOfGame = frameOf(place) === 'main';
+  if (!isShown && !isOfGame) return;
+  if (isShown) Object.assign(addressBar.entry(), { extras, isChosen });
+  if (isShown && isOfGame) setLookup({ requested: address, resolved: place.address });
+  endWaiting(address);
+  context = { ...known, waitingPage: undefined };
 }
 
 onSessionChange((session, earlier) => {
-  if (session?.userId) return keepVisit(visitOf(session.userId));
-  if (!earlier?.userId) return;
-  // Who has excluded themselves isn't asked to log in again.
-  if (session?.isClosed || session?.isSuspended)
-    addressBar.replace(addressOf(session.isClosed ? 'zk/account-closed' : 'zk/account-suspended', none, none, context));
+  if (!session) return;
+  const isInterrupted = session.isEnded && !session.userId; // by a back end: the same user may go on
+  if (!isInterrupted) addressBar.setUser(session.userId);
+  const hasSignedOut = !session.userId && earlier?.userId;
+  if (!hasSignedOut || context?.isHosted) return; // a host app renews the session while its page stays
   const place = currentPlace();
-  const isInterrupted = session?.isEnded && place && frameOf(place) !== 'authentication';
-  keepVisit(isInterrupted ? { userId: earlier.userId, address: place.address, extras: currentExtras() } : undefined);
+  const entry = addressBar.entry();
+  if (context && mayPlay(context)) {
+    forgetWaitingPage();
+    if (isInterrupted && place && frameOf(place) !== 'authentication')
+      keepWaitingPage({
+        userId: earlier.userId ?? undefined,
+        address: place.address,
+        extras: entry.extras,
+        isChosen: entry.isChosen,
+      });
+  }
+  entry.extras = undefined;
+  // An excluded user isn't asked to sign in again.
+  const barred = session.isClosed ? 'zk/account-closed' : session.isSuspended && 'zk/account-suspended';
+  if (barred) addressBar.replace({ address: addressOf(barred, none, none, context) });
 });
 
-/** What was set there comes back with the place. */
-function resumeVisit({ address }: Place) {
-  const visit = context?.isSignedIn && visitOf(currentSession()?.userId);
-  if (!visit || visit.address !== address) return;
-  addressBar.replace(address, keptExtras(visit.extras));
-  keepVisit(undefined);
-}
-
-/** The rules look again whenever something changes that they depend on: who signs out is at the log-in page at once. */
+/** Called whenever something changes on which the routes' rules depend: a user who signs out is on the sign-in page at once. */
 export function setRouteContext(next: RouteContext) {
   const isStart = context === undefined;
   const isLetIn = mayPlay(next) && !(context && mayPlay(context));
-  if (context && mayPlay(context) && !next.isSignedIn) forgetInvitation(); // what brought somebody here who has never got in still waits
-  const invitation = isLetIn
-    ? (ownInvitation() ??
-      (isStart ? undefined : visitOf(currentSession()?.userId)?.address) ??
-      currentInvitation({ isWaiting: isStart }))
-    : context?.invitation;
-  context = { ...next, invitation, scope: next.scope ?? context?.scope }; // a place that waits is about none
+  const waitingPage = isLetIn ? findWaitingPage(currentSession()?.userId, { isStart }) : context?.waitingPage;
+  context = { ...next, waitingPage, scope: next.scope ?? context?.scope }; // a page that waits for the competitions has no scope
   syncWithAddressBar();
 }
 
 const mayPlay = ({ isSignedIn, needsVerification = false }: RouteContext) => isSignedIn && !needsVerification;
 
-/** Somebody has tapped, typed or scrolled here, or a deadline has passed before their eyes: whatever the back end tells, they stay. */
+/** Called when the user taps, types or scrolls, or a deadline passes: from then on, news doesn't change what the page is about. */
 export function pinAddress() {
   const { displayed, isPinned, isRefreshing } = currentLookup();
-  if (isPinned || isRefreshing || !context?.season || displayed !== addressBar.read()) return; // nobody begins with the shape of a page
+  if (isPinned || isRefreshing || !context?.season || displayed !== addressBar.read()) return; // a placeholder can't be used yet
   setLookup({ requested: displayed, resolved: undefined, isPinned: true });
   syncWithAddressBar();
 }
 
-/** For event handlers; a view follows the place with `usePlace`. */
+/** Called when the page comes to the front. After hours, its address is looked up again, as if the user had just opened it. */
+export function lookUpOnNextVisit() {
+  const entry = addressBar.entry();
+  if (entry.seenAt === undefined || isSameVisit(entry)) return;
+  setLookup(beginLookup('', ''));
+  syncWithAddressBar();
+}
+
+/** For event handlers. Components use `usePlace`. */
 export const currentPlace = () => here.getState();
 
-/** The same place under two addresses: `completeQuery` may add to it while something is under way there. */
+/** The same page under two addresses: `completeQuery` may add to its address while an operation is running. */
 let completed: { before?: string; after?: string } = {};
 
-/** For what ends later: whether the user is still at the place of now. */
+/** Returns a function that says, once something has ended, whether the user is still on the page of now. */
 export function notePlace(): () => boolean {
   const before = currentPlace()?.address;
   return () => {
@@ -134,7 +213,7 @@ export function notePlace(): () => boolean {
   };
 }
 
-/** What was asked for at the place of now; nothing where the user has gone on before it came. */
+/** Resolves to undefined if the user has gone to another page meanwhile. */
 export async function whileHere<Result>(requested: Promise<Result>): Promise<Result | undefined> {
   const isStillHere = notePlace();
   const result = await requested;
@@ -143,9 +222,17 @@ export async function whileHere<Result>(requested: Promise<Result>): Promise<Res
 
 export const usePlace = <Value>(selector: (place: Place | undefined) => Value): Value => useStore(here, selector);
 
-/** What the address and the route say to a page, as `const { gameUid } = useParams()`. */
+/** What the address and the route pass to a page, as `const { gameUid } = useParams()`. */
 export const useParams = () => usePlace((place) => place?.params ?? none);
 export const useQuery = () => usePlace((place) => place?.query ?? none);
+
+export interface Target {
+  /** What isn't given stays as it is on the current page. */
+  params?: Params;
+  query?: Params;
+  /** What is set on the next page from the start, as `filters.with({ prized: true })`. */
+  extra?: Extras;
+}
 
 const addressFor = (name: RouteName, { params, query }: Target, known: RouteContext | undefined) =>
   addressOf(name, { ...currentPlace()?.params, ...params }, query ?? none, known);
@@ -155,9 +242,9 @@ export const useHref = (name: RouteName, target: Target = none) =>
   useStore(here, () => addressBar.href(addressFor(name, target, context)));
 
 export interface Way {
-  /** The current place goes from the way back; nobody finds the same place there twice. */
+  /** The next page takes the place of the current one in the browser's history. */
   replace?: boolean;
-  /** The user has chosen the game period that the address names, and finds it again on another day. */
+  /** The user has chosen the race of the address: the page is still about it on another day. */
   isChosen?: boolean;
 }
 
@@ -169,28 +256,27 @@ export async function navigate(name: RouteName, { extra, ...target }: Target = {
   if (isHere || !(await mayLeave())) return;
   if (replace && extra === undefined && addressBar.stepsTo(address) === 1)
     return addressBar.go(-1).then(syncWithAddressBar);
-  const kept = extra && keptExtras(extra);
   const known = currentPlace();
-  const isPutRight = replace && !isChosen && place && known && subjectOf(place) === subjectOf(known);
-  // What a page puts right before anybody has begun there depends on the same address.
+  const isCorrection = replace && !isChosen && place && known && subjectOf(place) === subjectOf(known);
+  // What a page corrects before the user has begun there depends on the same requested address.
   const { resolved, isPinned, displayed } = currentLookup();
-  const isSameLookup = isPutRight && resolved !== undefined && !isPinned && displayed === addressBar.read();
-  if (replace) addressBar.replace(address, kept);
-  else addressBar.push(address, kept);
-  if (replace && !isPutRight) addressBar.setNextVisit(undefined);
+  const isSameLookup = isCorrection && resolved !== undefined && !isPinned && displayed === addressBar.read();
+  const entry = { address, extras: extra, isChosen: isChosen === true };
+  if (isCorrection) addressBar.replace({ address, extras: extra });
+  else if (replace) addressBar.replace({ ...entry, seenAt: undefined, isConfirmed: undefined });
+  else addressBar.push(entry);
   setLookup(isSameLookup ? { displayed: address } : beginLookup(requested, address, context?.fetchCount));
-  if (place && context) noteVisit(place, context, isChosen === true);
   syncWithAddressBar();
 }
 
-/** Out of several pages that are done with, to the one where they began: "back" leads into none of them again. */
+/** Leaves several finished pages for the one where they began: "back" leads to none of them again. */
 export async function returnTo(name: RouteName) {
   const steps = addressBar.stepsTo(addressFor(name, none, context));
   if (!steps) return navigate(name, none, { replace: true });
   if (await mayLeave()) await addressBar.go(-steps).then(syncWithAddressBar);
 }
 
-/** Out of a page that is done with, to where the user came from. If that is the given list, it shows the same game period. */
+/** Leaves a finished page for the one before. If that is the given list, it shows the same game period. */
 export async function leaveFor(name: RouteName) {
   const query = currentPlace()?.query ?? none;
   if (!addressBar.canGoBack()) return navigate(name, { query }, { replace: true });
@@ -198,7 +284,7 @@ export async function leaveFor(name: RouteName) {
   if (currentPlace()?.name === name) completeQuery(query);
 }
 
-/** Says in the address what the page has found out by itself. It is the same place, with all that is set there. */
+/** Adds to the address what the page has found out by itself. It remains the same page, with all that is set there. */
 export function completeQuery(query: Params) {
   const place = currentPlace();
   if (!place || Object.keys(query).every((key) => place.query[key] === query[key])) return;

@@ -5,20 +5,14 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { addressBar } from './address-bar';
-import { currentSession } from './session';
 
 /** What is set on a page, by name. */
 export type Extras = Readonly<Record<string, unknown>>;
 
-interface KeptExtras {
-  userId: string | null | undefined;
-  values: Extras;
-}
-
 const none: Extras = {};
 const extras = createStore<Extras>(() => none);
 
-/** It is plain data, and browsers keep it for long: give it another name when its type changes. */
+/** The value is plain data that browsers keep for long: give the extra another name when its type changes. */
 export const pageExtra = <Value>(name: string, initial: Value) => ({
   initial,
   name,
@@ -30,35 +24,22 @@ type PageExtra<Value> = ReturnType<typeof pageExtra<Value>>;
 const valueIn = <Value>(values: Extras, { name, initial }: PageExtra<Value>) =>
   Object.hasOwn(values, name) ? (values[name] as Value) : initial;
 
-/** A view is drawn again only when this one changes. */
+/** Renders the component again only when this extra changes. */
 export const useExtra = <Value>(extra: PageExtra<Value>): Value => useStore(extras, (values) => valueIn(values, extra));
 export const currentExtra = <Value>(extra: PageExtra<Value>): Value => valueIn(extras.getState(), extra);
 
-/** May be called as often as a slider moves. */
 export function setExtra<Value>(extra: PageExtra<Value>, value: Value) {
   extras.setState(extra.with(value));
-  addressBar.setExtra(keptExtras());
+  addressBar.entry().extras = extras.getState();
 }
 
-/** For what opens within a page, such as its search: "back" closes it, and finds it again when it was left open. */
+/** For what opens within a page, such as its search: "back" closes it, and "forward" opens it again. */
 export function openExtra<Value>(extra: PageExtra<Value>, value: Value) {
   extras.setState(extra.with(value));
-  addressBar.push(addressBar.read(), keptExtras(), { keepsScroll: true });
+  addressBar.push({ ...addressBar.entry(), extras: extras.getState() });
 }
 export const closeExtra = <Value>(extra: PageExtra<Value>) =>
   addressBar.canGoBack() ? addressBar.goBack() : setExtra(extra, extra.initial);
 
-// For the navigation.
-
-export const currentExtras = () => extras.getState();
-
-/** As the browser keeps them. */
-export const keptExtras = (values = currentExtras()): KeptExtras => ({ userId: currentSession()?.userId, values });
-
-/** Takes up what was set at the place of now. What somebody has set who signed out since is no business of the next one. */
-export function findExtras() {
-  const found = addressBar.extra() as KeptExtras | undefined;
-  const isOwn = found?.userId === currentSession()?.userId;
-  if (found && !isOwn) addressBar.replace(addressBar.read());
-  extras.setState(found && isOwn ? found.values : none, true);
-}
+/** For the navigation: takes up what is set on the current page. */
+export const syncExtras = () => extras.setState(addressBar.entry().extras ?? none, true);

@@ -54,6 +54,17 @@ export function addressOf(name: string, params: Params, query: Params, context: 
   return fillTemplate(path, { ...params, competition, season, ...known }, query);
 }
 
+/**
+ * Leaves open what is of today: the season, and the race for which a team is picked. A game stays in its season, and a contest, or a team
+ * that was opened to be read, in its race.
+ */
+export function withoutToday(address: string): string {
+  const { name, params, query } = placeAt(address, false);
+  if (params.mode === 'view' || params.gameType === 'contest') return address;
+  const { period: _, slate: __, ...rest } = query;
+  return addressOf(name, params.gameUid ? params : { ...params, season: LOADING }, rest, undefined);
+}
+
 export function resolveAddress(address: string, context: RouteContext): Place {
   let place = placeAt(address, context.isHosted);
   for (let redirects = 0; redirects < MOST_REDIRECTS; redirects++) {

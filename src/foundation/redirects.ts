@@ -3,6 +3,7 @@ import type { SeasonScope } from '../data/remote';
 import type { Competition } from '../models/competition';
 import type { Season } from '../models/season';
 import type { Params } from './address';
+import type { WaitingPage } from './after-sign-in';
 import { knowsScope, LOADING, openPeriodId, pickScope } from './scope';
 
 export interface Visit {
@@ -32,8 +33,8 @@ export interface RouteContext {
   season?: Season;
   /** The route behind "/". */
   startName: string;
-  /** What stands behind "/" this once: a game whose link has brought the user here, or where a session was ended. */
-  invitation?: string;
+  /** Opens instead of "/" after the sign-in. */
+  waitingPage?: WaitingPage;
 }
 
 /** Leads to a route or an address. */
@@ -47,7 +48,7 @@ export const inGame: Rule = (visit, context) =>
 
 export const signedOut: Rule = (_, { isSignedIn }) => (isSignedIn ? { name: 'index' } : undefined);
 
-export const start: Rule = (_, { startName, invitation }) => invitation ?? { name: startName };
+export const start: Rule = (_, { startName, waitingPage }) => waitingPage?.address ?? { name: startName };
 
 /** Whether the address names a competition or season that the back end has to be asked for. */
 export const needsCompetitions = (params: Params, { competitions, mayBeOutdated }: RouteContext) =>

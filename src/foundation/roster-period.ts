@@ -5,8 +5,8 @@ import type { SeasonScope } from '../data/remote';
 import { isUpcoming, offeredWith } from '../shared/game-period-status';
 import { OVERALL } from '../shared/rosters';
 import { splitAddress } from './address';
-import { currentLookup, REFRESH_TIMEOUT_MS, setLookup, useLookup } from './lookup';
-import { completeQuery, useParams, useQuery } from './navigation';
+import { REFRESH_TIMEOUT_MS } from './is-late';
+import { completeQuery, currentLookup, setLookup, useLookup, useParams, useQuery } from './navigation';
 import { openPeriodId, playedPeriodIds, useSeason, useSeasonScope } from './scope';
 import { readAgainWithin, useStore } from './use-store';
 

@@ -74,8 +74,8 @@ const cases: [who: string, context: RouteContext, asked: string, end: string][] 
   ],
   ['a verified player', { ...player, accountStatus: 'verified' }, '/tessary/withdraw', '/tessary/withdraw'],
   [
-    'a player with an invitation',
-    { ...player, invitation: '/league/motorsport/2025/U1' },
+    'a player for whom a page waits',
+    { ...player, waitingPage: { address: '/league/motorsport/2025/U1' } },
     '/authentication/login',
     '/motorsport/2025/lobby/leagues/league/U1',
   ],

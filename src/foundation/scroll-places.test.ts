@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { followStep, watchScroll } from './scroll-places';
+import { followScroll, watchScroll } from './scroll-places';
 
 /** A window of 800 pixels, as far as scrolling goes: like a browser, it stops at the end of the page. */
 const page = { top: 0, height: 800 };
@@ -43,12 +43,13 @@ watchScroll();
 
 /** The user has read far down a list, and comes back to it from a short page. */
 beforeEach(() => {
-  followStep(1, false);
+  const list = {};
+  followScroll(list);
   grow(5000);
   scroll(3000);
-  followStep(2, false);
+  followScroll({});
   grow(800);
-  followStep(1, true);
+  followScroll(list);
 });
 
 test('who comes back to a list is where they were as soon as it is long enough', () => {
@@ -65,7 +66,7 @@ test('who moves on before that stays where they are', () => {
 });
 
 test('a new page begins at its top', () => {
-  followStep(2, false);
+  followScroll({});
   grow(5000);
   expect(page.top).toBe(0);
 });

@@ -2,8 +2,7 @@
 import { useEffect, useState } from 'react';
 import { goBack } from '../../foundation/back';
 import { SeasonStates } from '../../foundation/list-states';
-import { useLookup } from '../../foundation/lookup';
-import { useQuery } from '../../foundation/navigation';
+import { useLookup, useQuery } from '../../foundation/navigation';
 import { useOfferedPeriods } from '../../foundation/offered-periods';
 import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import { openPeriodId, useSeason } from '../../foundation/scope';

@@ -1,6 +1,6 @@
 // The sign-in form. Once the user is signed in, the rules of the routes lead on from here.
 
-import { currentInvitation } from '../../foundation/invitation';
+import { currentInvitation } from '../../foundation/after-sign-in';
 import { routes } from '../../foundation/routes';
 import { useAccountText } from '../../l10n';
 import { FormView } from '../form/form-view';
