@@ -1,4 +1,4 @@
-// Addresses made from templates such as "/:competition/:season/lobby/:lobbyType(all|leagues)", and taken apart again.
+// Fills and parses address templates such as "/:competition/:season/lobby/:lobbyType(all|leagues)".
 
 export type Params = Readonly<Record<string, string>>;
 
@@ -17,13 +17,13 @@ export function fillTemplate(template: string, params: Params, query: Params = {
   return search ? `${path}?${search}` : path;
 }
 
-/** What stands in an address that somebody may have typed. */
+/** The path is "/" if the address has none. */
 export function splitAddress(address: string): { path: string; query: Params } {
   const [path = '', search] = address.split('?');
   return { path: path || '/', query: Object.fromEntries(new URLSearchParams(search)) };
 }
 
-/** The values of a path under its template's pattern, or nothing when it doesn't fit. */
+/** The decoded parameters of a path. Undefined if it doesn't match the pattern. */
 export function matchPath(pattern: RegExp, path: string): Params | undefined {
   const found = pattern.exec(path);
   if (!found) return undefined;
@@ -32,6 +32,6 @@ export function matchPath(pattern: RegExp, path: string): Params | undefined {
       Object.entries(found.groups ?? {}).map(([name, value]) => [name, decodeURIComponent(value)]),
     );
   } catch {
-    return undefined; // a "%" that encodes nothing
+    return undefined; // an invalid "%" code
   }
 }

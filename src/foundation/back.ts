@@ -1,5 +1,5 @@
-// What "back" does, the browser's as well as the app's: it closes what lies over the page, then leads through the page's own steps,
-// and then to the place before, unless something keeps the user on this one.
+// What "back" does, the browser's as well as the app's: it closes an overlay, else takes a step back within the page, else leads to the
+// page before, unless a leave guard refuses.
 import { useEffect, useEffectEvent } from 'react';
 import { ignoreSecondTap, isWithinDoubleTap } from '../ui/kit/double-tap';
 import { goBackInTopOverlay, hasOpenOverlay, watchOverlays } from '../ui/kit/overlays';
@@ -9,17 +9,17 @@ import { currentPlace, lookUpOnNextVisit, navigate, syncWithAddressBar, type Tar
 import { onResume } from './on-resume';
 import type { RouteName } from './routes';
 
-/** To the place that the user came from; to the given one when the app was opened here. */
+/** Like the browser's "back", but if the app was opened on this page, it leads to the given one. */
 export function goBack(otherwise: RouteName, target?: Target) {
   if (addressBar.canGoBack()) addressBar.goBack();
   else if (stepBack) stepBack();
   else void navigate(otherwise, target, { replace: true });
 }
 
-/** Takes the page's own step, if it has one to take. */
+/** Undefined unless the page has a step to go back to. */
 let stepBack: (() => void) | undefined;
 
-/** For a page that one goes through in steps: "back" leads to the step before, and away only from the first, without `onBack`. */
+/** For a page with steps: "back" calls `onBack`. Without it, as on the first step, "back" leaves the page. */
 export function useStepBack(onBack: (() => void) | undefined) {
   const latest = useEffectEvent(() => onBack?.());
   const isNeeded = onBack !== undefined;
@@ -29,7 +29,7 @@ export function useStepBack(onBack: (() => void) | undefined) {
     stepBack = own;
     addressBar.trapBack();
     return () => {
-      if (stepBack === own) stepBack = undefined; // what takes the place of a view may be there before it goes
+      if (stepBack === own) stepBack = undefined; // the next component may have set its own already
     };
   }, [isNeeded]);
 }
@@ -42,31 +42,31 @@ export function startNavigation() {
   onResume(lookUpOnNextVisit);
 }
 
-/** What "back" is about on this page, before it leads away from it. */
+/** What "back" does before it leaves the page. */
 const stepHere = () => (hasOpenOverlay() ? goBackInOverlay : stepBack);
 
 async function followUser(steps: number, isOut: boolean) {
   const step = steps < 0 ? stepHere() : undefined;
   if (step) {
     const isHereAgain = isOut ? undefined : addressBar.go(-steps);
-    if (step === stepBack) await isHereAgain; // what it sets on the page is kept with the page
+    if (step === stepBack) await isHereAgain; // what the step sets belongs to this history entry
     step();
-    if (isOut && stepHere()) addressBar.trapBack(); // without anything left, the next "back" leaves the app
+    if (isOut && stepHere()) addressBar.trapBack(); // once nothing is open, the next "back" leaves the app
     return;
   }
   if (isOut) history.back();
   const staysOnPage = addressBar.read() === currentPlace()?.address;
   if (steps && !staysOnPage && isGuarded()) {
     const entry = addressBar.entry();
-    await addressBar.go(-steps); // the question is asked where the user was
+    await addressBar.go(-steps); // the user is asked on the page that may be left
     if (!(await askToLeave())) return;
     if (steps < 0) await addressBar.go(steps);
-    else addressBar.push(entry); // the question may have taken the place of all that lay ahead
+    else addressBar.push(entry); // the question may have pushed an entry, which deletes those ahead
   }
   syncWithAddressBar();
 }
 
-/** Since when the user is asked whether the page may be left. */
+/** When the question that is open now was asked. */
 let askedAt: number | undefined;
 
 const askToLeave = () => {
@@ -77,6 +77,6 @@ const askToLeave = () => {
 };
 
 function goBackInOverlay() {
-  const isSecondTap = askedAt !== undefined && isWithinDoubleTap(askedAt); // is no answer to what the first has brought up
+  const isSecondTap = askedAt !== undefined && isWithinDoubleTap(askedAt); // doesn't close the question that the first has opened
   if (!isSecondTap) goBackInTopOverlay();
 }

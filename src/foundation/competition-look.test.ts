@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { competitionLookOf } from './competition-look';
 
-test('a competition looks like itself, else like its sport, else like motorsport, which is reported once', () => {
+test('a look depends on competition and sport; an unknown sport looks like motorsport, and is reported once', () => {
   const report = vi.fn();
   vi.stubGlobal('reportError', report);
   const placeholder = (uuid: string, sportUuid: string) => competitionLookOf({ uuid, sportUuid }).playerPlaceholder;

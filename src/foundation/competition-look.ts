@@ -25,12 +25,12 @@ const motorcycles: CompetitionLook = {
   pitchRows,
 };
 
-/** Null as long as nobody has drawn for a sport. */
+/** Null for a sport without a look of its own. */
 const looks: Record<Sport, CompetitionLook | null> = { motorsport, football: null, basketball: null };
 
 const reported = new Set<string>();
 
-/** A competition that nobody has drawn for looks like motorsport. Whoever keeps the app hears of it once. */
+/** Without a look of its own, a competition looks like motorsport, and is reported once. */
 export function competitionLookOf(competition: { uuid: string; sportUuid: string }): CompetitionLook {
   const { uuid, sportUuid } = competition;
   if (uuid === 'zud' || sportUuid === 'zud') return motorcycles;

@@ -1,4 +1,4 @@
-// `useCurrentPrices` keeps what players cost as fresh as in their list, for a screen that shows or spends it without that list.
+// `useCurrentPrices` refreshes prices as often as the list of players does, for a screen that shows or spends them without that list.
 import type { SeasonScope } from '../data/remote';
 import { pricingDayOf } from '../shared/rosters';
 import { useSeasonScope } from './scope';
@@ -9,20 +9,20 @@ interface OfRoster {
   gamePeriodId: string;
 }
 
-/** Teams bring the players that the cache has, so nobody need be read here. */
+/** Reads no players, as teams are read with theirs: only the fetch is needed. */
 const pricesFor = (scope: SeasonScope, roster: OfRoster) => ({
   ...scope,
   gamePeriodId: pricingDayOf(roster),
   playerIds: [],
 });
 
-/** At the prices of a lineup's day, or those of the season. Without a roster, nothing is asked for. */
+/** Refreshes the prices of a lineup's day, or of the season for a team. Without a roster, nothing is requested. */
 export function useCurrentPrices(roster: OfRoster | undefined) {
   const scope = useSeasonScope();
   useStore('pickablePlayers', scope && roster && pricesFor(scope, roster));
 }
 
-/** Resolves once no newer ones are under way, whether they have come or not. A slow network holds nobody up for longer than this. */
+/** Resolves once the prices are refreshed or that has failed, but after `timeout` milliseconds at the latest. */
 export const settledPrices = (scope: SeasonScope, roster: OfRoster, timeout = 4000) =>
   Promise.race([
     readOnce('pickablePlayers', pricesFor(scope, roster), 'localDataFirst', ({ isFetching }) => !isFetching),

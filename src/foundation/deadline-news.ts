@@ -1,4 +1,4 @@
-// Keeps a page right that is open when a game period begins.
+// Updates a page that is open when a game period begins.
 import { useEffect } from 'react';
 import { now } from '../shared/clock';
 import { watchCountdown } from '../ui/kit/countdown-clock';
@@ -6,12 +6,12 @@ import { pinAddress } from './navigation';
 import { useSeasonScope } from './scope';
 import { useStore } from './use-store';
 
-/** The back end closes a period a moment after its time, in milliseconds. */
+/** In milliseconds: the back end closes a period a moment after its deadline. */
 const CLOSING_MS = 2000;
-/** In milliseconds. What began longer ago, nobody here has seen begin, and what is known of it was asked for after that. */
+/** In milliseconds. For a period that began longer ago, nothing is refetched: as a rule, the page was opened after that. */
 const RECENT_MS = 60_000;
 
-/** Only the back end says whether a period has begun: a phone's clock may be wrong. */
+/** Refetches after the deadline: only the back end decides whether a period has begun, as a phone's clock may be wrong. */
 export function useNewsAtDeadline(deadline: number | undefined, refreshPeriods: () => void) {
   const { refresh: refreshSeason } = useStore('season', useSeasonScope());
   useEffect(() => {
@@ -25,7 +25,7 @@ export function useNewsAtDeadline(deadline: number | undefined, refreshPeriods: 
     const stop = watchCountdown(deadline, (remaining) => {
       clearTimeout(timer);
       const isDue = !remaining && now() - deadline < RECENT_MS;
-      if (isDue && wasAhead) pinAddress(); // an address that names no period is about the next one from now on
+      if (isDue && wasAhead) pinAddress(); // from now on, an address without a period means the next
       wasAhead = remaining > 0;
       if (isDue) timer = setTimeout(refresh, CLOSING_MS);
     });

@@ -3,8 +3,12 @@ import type { Season } from '../models/season';
 import { type Destination, entryEditor, gamePage, type Here, menuTarget, newGamePage } from './destinations';
 
 const season = {
-  ...{ uuid: '2026', competitionUuid: 'motorsport', gamePeriodId: '6', unlockedGamePeriodId: '7' },
-  ...{ startsAt: new Date('2020-03-01'), isFinished: false },
+  uuid: '2026',
+  competitionUuid: 'motorsport',
+  gamePeriodId: '6',
+  unlockedGamePeriodId: '7',
+  startsAt: new Date('2020-03-01'),
+  isFinished: false,
 } as Season;
 const game = { type: 'contest', id: '9', slug: 'night-race' };
 const period = { id: '5', parentId: null, state: 'results' };
@@ -23,10 +27,10 @@ test.each<[string, Destination, Here, string, object?, object?]>([
   ['a new game', newGamePage, at('my-games/game'), 'my-games/create'],
   ['a new game', newGamePage, at('teams'), 'create-game'],
   ['a new team', entryEditor('team', 2), at('teams'), 'teams/team/create', { slot: '2' }],
-  ['a past team', entryEditor('team', 1, { period }), at('gameplay'), 'teams/team/view', {}, { period: '5' }],
+  ['a team of the past', entryEditor('team', 1, { period }), at('gameplay'), 'teams/team/view', {}, { period: '5' }],
   ['a lineup of a game', entryEditor('lineup', 1), at('lobby/game/team/view'), 'lobby/game/lineup/create'],
   [
-    'the season',
+    'a team of the whole season',
     entryEditor('team', 1, { period: { ...period, id: 'overall' } }),
     at('teams/team/view'),
     'teams/team/edit',
@@ -34,7 +38,7 @@ test.each<[string, Destination, Here, string, object?, object?]>([
     { period: '7' },
   ],
   [
-    'a finished season',
+    'a team of a finished season',
     entryEditor('team', 1, { period: { ...period, id: 'overall' } }),
     finished,
     'teams/team/view',
@@ -42,7 +46,7 @@ test.each<[string, Destination, Here, string, object?, object?]>([
     { period: 'overall' },
   ],
   [
-    'one slate',
+    'a lineup of one day',
     entryEditor('lineup', 1, { period: { id: '5b', parentId: '5', state: 'created' } }),
     at('lineups'),
     'lineups/lineup/edit',
@@ -51,7 +55,7 @@ test.each<[string, Destination, Here, string, object?, object?]>([
   ],
   ['my games', menuTarget('my-games'), at('lobby'), 'my-games', { lobbyType: 'all', gameStatus: 'started' }],
   ['my games before the season', menuTarget('my-games'), early, 'my-games', { gameStatus: 'upcoming' }],
-])('%s, from $2.place.name, is $3', (_, destination, here, name, params = {}, query = {}) => {
+])('%s, opened from $2.place.name, is at $3', (_, destination, here, name, params = {}, query = {}) => {
   const [found, target] = destination(here) ?? [];
   expect(found).toBe(name);
   expect(target?.params ?? {}).toMatchObject(params);

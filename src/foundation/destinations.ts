@@ -1,4 +1,4 @@
-// Where a game, a team's editor or an entry of the menu is found, seen from the current place:
+// Finds the page of a game, a team or a menu entry, seen from the current page:
 // `goTo(gamePage('edit', game))`, `goTo(entryEditor('lineup', 2, { period }))`, `goTo(menuTarget('my-games'))`.
 import type { Game } from '../models/game';
 import type { GamePeriod } from '../models/game-period';
@@ -33,7 +33,7 @@ const ownSeason = ({ competitionUuid, seasonUuid }: Partial<OpenGame>): Params =
 
 const createPages = /^(create-game|lobby\/(game\/)?create)$/;
 
-/** A game that the user is in, or has just created, is one of "my games"; any other stays in the list where it was found. */
+/** A game opens under "my games" if the user has entered or just created it, or comes from there; else under the lobby. */
 export const gamePage =
   (mode: 'view' | 'edit', game: OpenGame): Destination =>
   ({ place }) => {
@@ -50,7 +50,7 @@ export const gamePage =
     return [mode === 'edit' ? `${page}/edit` : page, { params }];
   };
 
-/** Whatever season the user looks at, the menu and a new game are about the one of today. */
+/** The menu and a new game lead to the current season, whichever one the page shows. */
 const today: Params = { season: LOADING };
 
 /** The page that creates a game, in the list where the user is. */
@@ -104,6 +104,6 @@ export const menuTarget =
     return [id, { params: { ...today, lobbyType: 'all', gameStatus: isToCome ? 'upcoming' : 'started' } }];
   };
 
-/** An entry leads to the current page when it, or one in its sub-menu, names it. */
+/** `ids` are the routes of a menu entry and its sub-menu; "index-lobby" leads to "lobby". */
 export const isMenuItemSelected = (ids: readonly string[], current: string | undefined) =>
   ids.some((id) => id.replace(/^index-/, '') === current);

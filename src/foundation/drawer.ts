@@ -1,5 +1,5 @@
-// Whether the navigation drawer shows its words or only its icons. It comes back as the user left it, in windows that have room for
-// it beside the page as in those where it lies over the page.
+// Whether the navigation drawer shows words or only icons. The user's choice is stored: one for windows with room for it beside the
+// page, and one for those where it lies over the page.
 import { create } from 'zustand';
 import { forAllTabs } from '../platform/storage';
 

@@ -1,10 +1,9 @@
-// How long a page waits for news before it goes on with what the cache holds.
+// Ends a page's wait for the back end, so that it goes on with what the cache holds.
 import { useEffect, useState } from 'react';
 
-/** How long a page waits for the back end, where the cache may be out of date. */
 export const REFRESH_TIMEOUT_MS = 3000;
 
-/** True once the back end has kept a page waiting for so long. `awaited` names what for; it is undefined while the page doesn't wait. */
+/** True after `REFRESH_TIMEOUT_MS`. Another value of `awaited` begins the wait anew; undefined means that the page doesn't wait. */
 export function useIsLate(awaited: string | undefined): boolean {
   const [isLate, setLate] = useState(false);
   useEffect(() => {

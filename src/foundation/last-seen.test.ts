@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { keepLastSeen, startFromLastSeen, takeSeenList } from './last-seen';
 import { setSession } from './session';
 
-test('of what is too much for a fast start, the first screenful of each list is kept', () => {
+test('if the lists are too long to be stored, the first screenful of each is stored', () => {
   const kept = new Map<string, string>();
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => kept.get(key) ?? null,

@@ -1,5 +1,5 @@
-// What the page showed when it was last hidden. When the app is opened again soon, as by a phone that had thrown the page away,
-// it shows that at once, while the worker still opens the cache.
+// Stores what the page shows when it is hidden. If the app is opened again soon, as after a phone has discarded the page, it shows that
+// at once, while the worker still opens the cache.
 import type { accountReads } from '../data/reads/account-reads';
 import type { userReads } from '../data/reads/user-reads';
 import { forAllTabs } from '../platform/storage';
@@ -21,13 +21,13 @@ interface LastSeen {
 
 const STORAGE_KEY = 'last-seen';
 const build = import.meta.url;
-/** What is older may no longer be true enough to be shown, even for a moment. */
+/** Older lists may be too outdated to be shown even for a moment. */
 const KEEP_MS = 15 * 60_000;
 const MOST_CHARACTERS = 500_000;
-/** As many rows of a list as the highest window shows. */
+/** As many rows as the tallest window shows. */
 const SCREENFUL = 40;
 
-/** Which reads tell who the user is. They are never kept here: whoever has the phone could read them long after a log-out. */
+/** Whether a read has personal data. That isn't stored here, where others who use the phone could read it long after the sign-out. */
 const isPersonal: Record<keyof typeof accountReads | keyof typeof userReads, boolean> = {
   account: true,
   accountAddress: true,
@@ -45,14 +45,14 @@ const nameOf = (key: string) => key.split(':')[0] as keyof typeof isPersonal;
 
 let lists = new Map<string, SeenList>();
 
-/** Each list once: whoever asks again gets an answer from the cache. */
+/** Returns each list once: a later read is answered from the cache. */
 export function takeSeenList(key: string): SeenList | undefined {
   const found = lists.get(key);
   lists.delete(key);
   return found;
 }
 
-/** To be called once, before the first page is drawn. Tells whether somebody was signed in here at the last visit. */
+/** Called once, before the first page is rendered. Returns whether a user was signed in at the last visit. */
 export function startFromLastSeen(): boolean {
   const found = recall();
   if (!found) return wasSignedIn();
@@ -75,7 +75,7 @@ export function startFromLastSeen(): boolean {
   return true;
 }
 
-/** Only for who is signed in, and only until somebody signs in or out, in whichever tab. */
+/** Only for signed-in users. A sign-in or sign-out in any tab deletes what is stored. */
 export function keepLastSeen(shown: () => LastSeen['lists']) {
   document.addEventListener('visibilitychange', () => {
     const userId = currentSession()?.userId;
@@ -98,7 +98,7 @@ function recall(): LastSeen | undefined {
 const keep = (seen: LastSeen | undefined) =>
   forAllTabs.keepText(STORAGE_KEY, seen && (textOf(seen) ?? textOf({ ...seen, lists: seen.lists.map(firstRows) })));
 
-/** Unless it is too long. */
+/** Undefined if the text is too long. */
 function textOf(seen: LastSeen) {
   const text = JSON.stringify(seen);
   return text.length < MOST_CHARACTERS ? text : undefined;

@@ -1,18 +1,18 @@
-// Asks before a page, or a sheet over it, is left whose changes would be lost.
+// Asks the user before a page, or a sheet over it, is left with unsaved changes.
 import { useEffect, useEffectEvent } from 'react';
 import { isNewVersionLoading } from '../platform/new-version';
 import { useOverlayGuard } from '../ui/kit/overlays';
 
 type Ask = () => boolean | Promise<boolean>;
 
-/** What lies on top last. */
+/** The topmost is the last. */
 let guards: readonly Ask[] = [];
 
 export const isGuarded = () => guards.length > 0;
 
 let answer: Promise<boolean> | undefined;
 
-/** True when nothing stands against it, or the user says so: once, for all that leads away meanwhile. */
+/** Resolves to true if every guard agrees. While a question is open, all calls wait for the same answer. */
 export function mayLeave(): Promise<boolean> {
   answer ??= askAll().finally(() => {
     answer = undefined;
@@ -20,7 +20,7 @@ export function mayLeave(): Promise<boolean> {
   return answer;
 }
 
-/** What comes of a question that is open just now: whether its user leaves. */
+/** The answer to the question that is open now: true if the user leaves. */
 export const openQuestion = () => answer;
 
 async function askAll() {
@@ -29,7 +29,7 @@ async function askAll() {
 }
 
 export function guardLeaving(ask: Ask): () => void {
-  // The browser's own question, when the app is closed. The back ends take nothing more from one that makes way for a newer one.
+  // Has the browser ask when the app is closed. Not if a newer version replaces it: the back ends accept nothing more from this one.
   const stay = (event: Event) => {
     if (!isNewVersionLoading) event.preventDefault();
   };
@@ -41,7 +41,7 @@ export function guardLeaving(ask: Ask): () => void {
   };
 }
 
-/** While `isNeeded`, nothing leads away from the page unless `ask` agrees, and nothing closes the sheet that this stands in. */
+/** While `isNeeded`, the page is left, and a sheet around the component closed, only if `ask` agrees. */
 export function useLeaveGuard(isNeeded: boolean, ask: Ask) {
   const guardOverlay = useOverlayGuard();
   const latest = useEffectEvent(ask);

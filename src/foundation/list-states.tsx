@@ -1,5 +1,5 @@
-// `ListStates` shows a list of the store as it stands: it loads, it has rows, it has none, or it failed. While a filter changes,
-// the rows of the last one stay, so that nothing flickers.
+// `ListStates` shows a list of the store in each of its states: loading, with rows, empty or failed. While a new filter loads, the
+// rows of the previous one stay, so that nothing flickers.
 //
 //   const players = useStore('players', scope && { ...scope, period, position });
 //   <ListStates list={players} about={period} loading={<PlayerShapes />} empty={<NoPlayers />}>
@@ -14,12 +14,12 @@ import { type StoreList, useStore } from './use-store';
 
 interface ListStatesProps<Row> {
   list: Pick<StoreList<Row>, 'rows' | 'status' | 'refresh'>;
-  /** What the list is about besides the season: a period, an entrant, a game. Rows about something else don't stay. */
+  /** What the list is about besides the season: a period, an entrant, a game. When that changes, the old rows don't stay. */
   about: string | undefined;
-  /** Shapes as large as the rows. */
+  /** Placeholders as large as the rows. */
   loading?: ReactNode;
   empty?: ReactNode;
-  /** What went wrong, in the user's words. */
+  /** The error message for the user. */
   failed?: string;
   className?: string;
   children: (rows: readonly Row[]) => ReactNode;
@@ -30,13 +30,13 @@ export function ListStates<Row>({ about, ...props }: ListStatesProps<Row>) {
   return <States key={JSON.stringify([competitionUuid, seasonUuid, about])} {...props} />;
 }
 
-/** Around what waits for the season, and would wait without end where it can't be loaded. */
+/** For content that needs the season: shows an error if that can't be loaded. */
 export function SeasonStates({ children }: { children: ReactNode }) {
   const { status, refresh } = useStore('season', useSeasonScope());
   return status === 'error' ? <ErrorState onRetry={refresh} /> : children;
 }
 
-/** In milliseconds: who waits longer would take the rows of the last filter for those of this one. */
+/** In milliseconds: if the old rows stayed longer, the user would take them for those of the new filter. */
 const OLD_ROWS_MS = 1000;
 
 type StatesProps<Row> = Omit<ListStatesProps<Row>, 'about'>;
@@ -50,7 +50,7 @@ function States<Row>({ list, loading, empty, failed, className, children }: Stat
     return () => clearTimeout(timer);
   }, [isChanging, list]);
   const { status, rows } = isChanging ? known : list;
-  // All in one place: a table that has shown that it loads goes on as the one with the rows.
+  // All states are rendered in one place, so that React keeps a table when its rows arrive.
   const content = {
     ready: () => children(rows),
     loading: () => loading ?? <LoadingState />,

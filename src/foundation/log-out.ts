@@ -2,15 +2,15 @@
 import { mayLeave } from './leave-guard';
 import { operate } from './use-store';
 
-/** In milliseconds. A slow network keeps nobody signed in for longer. */
+/** In milliseconds. On a slow network, the sign-out doesn't wait for longer. */
 const SAVE_TIMEOUT_MS = 1000;
 
 const saves: (() => Promise<unknown>)[] = [];
 
-/** For what is saved a moment after it was changed: who logs out by then doesn't lose it. `save` gives the end of what is on its way. */
+/** For changes that are saved with a delay: a sign-out calls `save` first, which resolves once nothing is unsaved. */
 export const saveBeforeSignOut = (save: () => Promise<unknown>) => void saves.push(save);
 
-/** Nobody loses what isn't saved by a tap beside the right button. */
+/** First asks about unsaved changes: the tap may have been meant for another button. */
 export async function signOut(): Promise<void> {
   if (!(await mayLeave())) return;
   const late = new Promise((resolve) => setTimeout(resolve, SAVE_TIMEOUT_MS));

@@ -99,7 +99,7 @@ test('a second "back" leaves the question open that the first has led to', async
   release();
 });
 
-test('the user is asked once, however much leads away meanwhile', async () => {
+test('the user is asked once, even if two links are followed at a time', async () => {
   const ask = vi.fn(async () => true);
   const release = guardLeaving(ask);
   await Promise.all([navigate('teams'), navigate('lineups')]);
@@ -107,14 +107,14 @@ test('the user is asked once, however much leads away meanwhile', async () => {
   release();
 });
 
-test('who signs out is at the log-in page at once, and the place takes what it was given along', async () => {
+test('a page opens with the filter that `navigate` has set; a sign-out leads to the sign-in page at once', async () => {
   await navigate('quick-swap', { extra: filter.with('prized') });
   expect([currentExtra(filter), current().url]).toEqual(['prized', '#/motorsport/2026/portfolio/quick-swap']);
   setRouteContext({ ...context, isSignedIn: false });
   expect([currentPlace()?.name, current().url]).toEqual(['login', '#/authentication/login']);
 });
 
-test('"back" closes what lies over the page, and only then leads away', async () => {
+test('"back" first closes an overlay, and only then leaves the page', async () => {
   const answer = showAppModal(() => null);
   const goBackNow = async () => {
     history.back();
@@ -126,7 +126,7 @@ test('"back" closes what lies over the page, and only then leads away', async ()
   expect(await goBackNow()).toBe('lobby');
 });
 
-test('two "backs" at once close what lies over the page, and lead no further', async () => {
+test('two "backs" at once close an overlay, but stay on the page', async () => {
   const answer = showAppModal(() => null);
   history.back();
   history.back();
@@ -135,7 +135,7 @@ test('two "backs" at once close what lies over the page, and lead no further', a
   expect(currentPlace()?.name).toBe('portfolio');
 });
 
-test('"back" closes one thing after the other, also over the second place since the app was opened', async () => {
+test('"back" closes one overlay after the other, also on the second page since the app was opened', async () => {
   const goBy = async (steps: number) => {
     history.go(steps);
     for (let step = 0; step < 6; step++) await moment();
@@ -152,7 +152,7 @@ test('"back" closes one thing after the other, also over the second place since 
   expect(await goBy(-1)).toBe('lobby');
 });
 
-test('once "back" has closed what lay over the first place, the next one leaves the app', async () => {
+test('once "back" has closed the overlay of the first page, the next one leaves the app', async () => {
   const goBy = async (steps: number) => {
     history.go(steps);
     for (let step = 0; step < 6; step++) await moment();
@@ -164,7 +164,7 @@ test('once "back" has closed what lay over the first place, the next one leaves 
   expect(await answer).toBeUndefined();
 });
 
-test('what lies over a page goes with it', async () => {
+test('an overlay is closed when its page is left, but not when only the filter of a list changes', async () => {
   const ofPortfolio = showAppModal(() => null);
   await navigate('lobby', { params: { lobbyType: 'all' } });
   expect(await ofPortfolio).toBeUndefined();
@@ -186,7 +186,7 @@ test('what lies over a page goes with it', async () => {
   }
 });
 
-test('a page that leads back to where the user came from is not on the way back, nor is that place twice', async () => {
+test('a page that is replaced by the one before it leads back there, and "back" finds neither of them again', async () => {
   setExtra(filter, 'prized');
   await navigate('quick-swap');
   await navigate('portfolio', {}, { replace: true });
@@ -197,7 +197,7 @@ test('a page that leads back to where the user came from is not on the way back,
   expect(currentPlace()?.name).toBe('lobby');
 });
 
-test('what the user is done with is not on the way back', async () => {
+test('after `returnTo`, "back" leads to none of the finished pages', async () => {
   await navigate('quick-swap');
   await navigate('teams');
   void returnTo('portfolio');
@@ -208,7 +208,7 @@ test('what the user is done with is not on the way back', async () => {
   expect(currentPlace()?.name).toBe('lobby');
 });
 
-test('whoever taps twice on "back" takes one step', async () => {
+test('a double tap on "back" takes one step', async () => {
   await navigate('quick-swap');
   goBack('teams');
   goBack('teams');
@@ -216,7 +216,7 @@ test('whoever taps twice on "back" takes one step', async () => {
   expect(currentPlace()?.name).toBe('portfolio');
 });
 
-test('"back" finds a place with what was set on it, however soon it was left', async () => {
+test('"back" finds a page with what was set on it, even if it was left at once', async () => {
   const go = async (steps: number) => {
     history.go(steps);
     await moment();
@@ -233,7 +233,7 @@ test('"back" finds a place with what was set on it, however soon it was left', a
   expect(await go(1)).toEqual(['trending', [450, 1200]]);
 });
 
-test('what opens within a page is a step back and forth, which no unsaved change keeps from', async () => {
+test('a search within a page is closed and opened by "back" and "forward", also with unsaved changes', async () => {
   const release = guardLeaving(() => false);
   const search = pageExtra<string | undefined>('search', undefined);
   setExtra(filter, 'prized');
@@ -249,7 +249,7 @@ test('what opens within a page is a step back and forth, which no unsaved change
   release();
 });
 
-test('who signs in next finds nothing that the last one had set, on this page or an earlier one', async () => {
+test('the next user finds no filters of the last one, on this page or an earlier one', async () => {
   const signIn = (userId: string | null) => {
     setSession({ ...signedOut, userId });
     setRouteContext({ ...context, isSignedIn: userId !== null });
@@ -267,7 +267,7 @@ test('who signs in next finds nothing that the last one had set, on this page or
   expect(sessionStorage.getItem('history-entries')).not.toMatch(/prized|trending/);
 });
 
-test('who is logged out by a back end goes on where they were, and nobody else does', async () => {
+test('after a back end has ended a session, the same user returns to the same page, but no other user does', async () => {
   const change = (userId: string | null, isEnded = false) => {
     setSession({ ...signedOut, userId, isEnded });
     setRouteContext({ ...context, isSignedIn: userId !== null });
@@ -307,7 +307,7 @@ test('inside a host app, a page keeps its filters while the host renews the sess
   expect(change('u2')).toEqual(['portfolio', 'none']);
 });
 
-test('a place is the same one once its address says more', async () => {
+test('a page is still the same one after `completeQuery` has added to its address', async () => {
   const isStillHere = notePlace();
   completeQuery({ period: '7' });
   expect([current().url, isStillHere()]).toEqual(['#/motorsport/2026/portfolio?period=7', true]);
@@ -315,7 +315,7 @@ test('a place is the same one once its address says more', async () => {
   expect(isStillHere()).toBe(false);
 });
 
-test('a place that waits for the competitions is found once they are there', async () => {
+test('a page that waits for the competitions is found once they are loaded', async () => {
   setRouteContext({ ...context, competitions: [] });
   await navigate('shared-game', {
     params: { competition: 'motorsport', season: '2026', gameType: 'league', gameUid: 'U' },
@@ -333,7 +333,7 @@ test('a place that waits for the competitions is found once they are there', asy
   expect(find()).toBe('#/motorsport/2026/portfolio');
 });
 
-test('who leaves a place that still waits is not led back there', async () => {
+test('a page that was left while it waited for the competitions is not opened later', async () => {
   setRouteContext({ ...context, competitions: [] });
   await navigate('quick-swap');
   await navigate('teams', {}, { replace: true });
@@ -341,7 +341,7 @@ test('who leaves a place that still waits is not led back there', async () => {
   expect(current().url).toBe('#/motorsport/2026/teams');
 });
 
-test('a message about a competition that is gone is taken to be about the one that the user looks at', async () => {
+test('a push message about a competition that is gone is taken to be about the current one', async () => {
   const competitions = ['motorsport', 'zud'].map((uuid) => ({ uuid, seasons: ['2026'] }));
   setRouteContext({ ...context, competitions, fetchCount: 1, scope: { competitionUuid: 'zud', seasonUuid: '2026' } });
   await navigate('push-message', { query: { item_type: 'league', item_id: '1', competition_uuid: 'gone' } });
@@ -350,7 +350,7 @@ test('a message about a competition that is gone is taken to be about the one th
   expect(currentPlace()?.address).toBe('/zud/2026/lobby/leagues/league/1');
 });
 
-test('what an address leaves open follows the news until somebody has begun there', async () => {
+test('what an address leaves open follows the news until the user has begun on the page', async () => {
   const know = (newest: string, gamePeriodId: string, fetchCount: number) => {
     const season = { uuid: newest, competitionUuid: 'motorsport', gamePeriodId, unlockedGamePeriodId: null } as Season;
     setRouteContext({
@@ -376,7 +376,7 @@ test('what an address leaves open follows the news until somebody has begun ther
   expect(know('2027', '1', 5)).toEqual(['#/motorsport/2027/lobby/all', places + 2]);
 });
 
-test('what the app has added to an address is looked up again where it may be old, and what was chosen is not', async () => {
+test('a period that the app has added to an address is looked up again if it may be old, a chosen one is not', async () => {
   const know = (gamePeriodId: string, isCurrent: boolean) => {
     const season = { uuid: '2026', competitionUuid: 'motorsport', gamePeriodId, unlockedGamePeriodId: null } as Season;
     setRouteContext({ ...context, isCurrent, season });
@@ -420,7 +420,7 @@ test.each([
   ['a push message', '#/push-message?item_type=lineup&item_id=2', '#/motorsport/2026/lineups/lineup/2/edit'],
   ['a bookmark', '#/motorsport/2026/portfolio', '#/motorsport/2026/portfolio'],
 ])(
-  'who has to log in first goes on to what %s is about, whatever another tab was opened for',
+  'after the sign-in, %s opens what it is about, even if another tab was opened for something else',
   async (_, asked, found) => {
     const inOtherTab = { address: '/league/motorsport/2026/U', until: Date.now() + 60_000 };
     const kept = storage();
@@ -438,8 +438,8 @@ test.each([
 );
 
 test.each([
-  ['waits for who was let in after the app was closed', {}, '#/motorsport/2026/lobby/leagues/league/U'],
-  ['is followed once', { isServed: true }, '#/motorsport/2026/lobby/all'],
+  ['opens after the sign-in, even if the app was closed', {}, '#/motorsport/2026/lobby/leagues/league/U'],
+  ['opens only once', { isServed: true }, '#/motorsport/2026/lobby/all'],
 ])('an invitation %s', async (_, more, found) => {
   const kept = JSON.stringify({ address: '/league/motorsport/2026/U', until: Date.now() + 60_000, ...more });
   vi.stubGlobal('localStorage', { getItem: () => kept, setItem: () => {} });

@@ -1,4 +1,4 @@
-/** Calls back each time the app comes to the front again. Gives what ends this. */
+/** Calls the listener when the app comes to the front again. Returns what removes it. */
 export function onResume(listener: () => void): () => void {
   const notify = () => document.visibilityState === 'visible' && listener();
   document.addEventListener('visibilitychange', notify);

@@ -1,4 +1,4 @@
-// For a page whose address names no competition: `useKeptSeason()` gives that of now, and a reload or "back" finds it again.
+// For a page whose address names no competition: `useKeptSeason()` returns the current season, and keeps it for a reload or "back".
 import { useEffect } from 'react';
 import type { Params } from './address';
 import { pageExtra, setExtra, useExtra } from './page-extra';

@@ -1,9 +1,9 @@
-// `usePageTitle('Portfolio')` names the page in the browser's tab and its list of visited places.
+// `usePageTitle('Portfolio')` sets the page's title in the browser's tab and history.
 import { useEffect } from 'react';
 import { appSettings } from './app-settings';
 import { useCompetitionScope } from './scope';
 
-/** "Portfolio | MS 2026 | the app"; without the season while it isn't known. */
+/** Joins the parts that are known: "Portfolio | MS 2026 | the app". */
 export const composeTitle = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' | ');
 
 export function usePageTitle(title: string) {

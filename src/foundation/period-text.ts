@@ -1,9 +1,9 @@
-// `usePeriodText` says something of a game period: "for this raceweek". A lineup and a contest may be for one of its days, which has a name.
+// `usePeriodText` puts a game period into a sentence: "this raceweek", or "FJO Saturday" if a lineup or a contest is for a single day.
 import { useFormat, useText } from '../l10n';
 import type { GamePeriod } from '../models/game-period';
 import { useSport } from './sport';
 
-/** Each sentence, and how it goes with the name of a day. */
+/** Each sentence, and the one to use for a single day. */
 const ofDay = {
   deadlinePassedMessage: 'deadlinePassedForDay',
   noGamesInPeriod: 'noGamesForDay',
@@ -15,7 +15,7 @@ const ofDay = {
 
 type ShownPeriod = Partial<Pick<GamePeriod, 'parentId' | 'name'>>;
 
-/** "FJO Saturday". Its short name is that of the whole weekend. */
+/** "FJO Saturday", if the period is a single day. Its short name is that of the weekend. */
 export const nameOfDay = (period: ShownPeriod | null | undefined) => (period?.parentId ? period.name : undefined);
 
 export function usePeriodText() {

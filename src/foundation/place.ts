@@ -1,4 +1,4 @@
-// Which place an address leads to, once every rule on the way has had its say; and the address of a place.
+// Finds the page to which an address leads after all redirects, and the address of a page.
 import { fillTemplate, matchPath, type Params, patternOf, splitAddress } from './address';
 import { needsCompetitions, type RouteContext, type Visit } from './redirects';
 import { isRouteName, type Route, type RouteName, routes } from './routes';
@@ -7,7 +7,7 @@ import { LOADING, pickScope } from './scope';
 export interface Place extends Visit {
   name: RouteName;
   address: string;
-  /** From the address, and what the route itself says. */
+  /** From the address, and from the route's `given`. */
   params: Params;
   query: Params;
 }
@@ -20,13 +20,12 @@ const table = Object.entries<Route>(routes).map(([name, route]) => ({
   pattern: patternOf(route.path),
 }));
 
-/** A name that no route has is a fault of the program. */
 export function routeOf(name: string): Route {
   if (!isRouteName(name)) throw new Error(`There is no route "${name}"`);
   return routes[name];
 }
 
-/** The app that runs inside another one has neither sign-in nor account. An unknown address leads to the start. */
+/** Inside a host app, there are no pages for sign-in and account. An unknown address leads to the start. */
 function placeAt(address: string, isHosted: boolean): Place {
   const { path, query } = splitAddress(address);
   for (const { name, route, pattern } of table) {
@@ -36,13 +35,13 @@ function placeAt(address: string, isHosted: boolean): Place {
   return { name: 'index', address: '/', params: {}, query: {} };
 }
 
-/** Whether an address names a page for who is signed in, rather than the way to one. */
+/** Whether an address is that of a page for signed-in users, not of a mere redirect. */
 export function isUserPage(address: string) {
   const { page, frame } = routeOf(placeAt(address, false).name);
   return page !== undefined && frame !== 'authentication';
 }
 
-/** Competition and season follow from what is known when nobody names them. Without a context, they stay open. */
+/** Fills in competition and season if `params` lack them. Without a context, they stay placeholders. */
 export function addressOf(name: string, params: Params, query: Params, context: RouteContext | undefined): string {
   const { path } = routeOf(name);
   const { competition = LOADING, season = LOADING } = params;
@@ -55,8 +54,8 @@ export function addressOf(name: string, params: Params, query: Params, context: 
 }
 
 /**
- * Leaves open what is of today: the season, and the race for which a team is picked. A game stays in its season, and a contest, or a team
- * that was opened to be read, in its race.
+ * Removes what depends on the day: the season, and the race for which a team is picked. A game keeps its season; a contest, and a team
+ * that was opened to be read, keep their race.
  */
 export function withoutToday(address: string): string {
   const { name, params, query } = placeAt(address, false);
@@ -89,5 +88,5 @@ function applyRules(place: Place, context: RouteContext): string | undefined {
   return undefined;
 }
 
-/** A place that waits for the competitions: it is resolved again from the same address when they are there. */
+/** True while the page waits for the competitions: once they are loaded, its address is resolved again. */
 export const isPending = ({ params }: Place) => params.competition === LOADING || params.season === LOADING;

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { allowPushMessages, registerDevice } from './push-messages';
 import { setSession } from './session';
 
-/** What the browser, its user and the two services say. */
+/** Stands in for the browser's push messages and for the worker. */
 const { push, operate } = vi.hoisted(() => ({
   push: { isPushSupported: vi.fn(), isPushAllowed: vi.fn(), askToAllowPush: vi.fn(), fetchPushToken: vi.fn() },
   operate: vi.fn(),
@@ -22,7 +22,7 @@ beforeEach(() => {
   signIn('u1');
 });
 
-test('only a user who wants messages is asked, and no device is registered before', async () => {
+test('only `allowPushMessages` asks for the permission, and no device is registered without it', async () => {
   push.isPushAllowed.mockReturnValue(false);
   await registerDevice();
   expect(push.askToAllowPush).not.toHaveBeenCalled();
@@ -46,7 +46,7 @@ test.each([
   expect(operate).toHaveBeenCalledWith('registerDevice', expect.objectContaining({ name }));
 });
 
-test('a registration that fails stops none, and a token or a user that comes meanwhile is registered after it', async () => {
+test('a token or a user that changes during a registration is registered after it, even if it fails', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const answers: ((error?: Error) => void)[] = [];
   const answer = (error?: Error) => answers.at(-1)?.(error);

@@ -1,4 +1,4 @@
-// Lets push messages reach the user here: `if ((await allowPushMessages()) === 'allowed') …` when a kind of them is switched on.
+// Lets this browser receive push messages: `if ((await allowPushMessages()) === 'allowed') …` when the user switches them on.
 import {
   askToAllowPush,
   closePushMessages,
@@ -12,8 +12,8 @@ import { currentSession } from './session';
 import { operate } from './use-store';
 
 /**
- * To be called from a tap, and nowhere else: browsers refuse a question that comes by itself. "refused" is for the user to
- * change, often only in the browser's settings; "unavailable" is for nobody. The account service hears of the device beside it.
+ * Called only at a tap: browsers refuse to ask the user at any other time. After "refused", the user can change that, often only in the
+ * browser's settings; nothing can be done about "unavailable". The promise doesn't wait for the device to be registered.
  */
 export async function allowPushMessages(): Promise<'allowed' | 'refused' | 'unavailable'> {
   if (!isPushSupported(appSettings)) return 'unavailable';
@@ -22,13 +22,13 @@ export async function allowPushMessages(): Promise<'allowed' | 'refused' | 'unav
   return 'allowed';
 }
 
-/** Whether they reach the user here, as far as that is known without a question; "default" is for who hasn't been asked. */
+/** The current permission, without a question to the user; "default" if that hasn't been answered yet. */
 export const pushPermission = (): NotificationPermission | 'unavailable' =>
   isPushSupported(appSettings) ? Notification.permission : 'unavailable';
 
 const browsers = ['Edg', 'Firefox', 'Chrome', 'Safari'];
 
-/** As its user would tell it from others: "Chrome (Android)". */
+/** The name in the user's list of devices: "Chrome (Android)". */
 function deviceName({ userAgent } = navigator): string {
   const browser = browsers.find((name) => userAgent.includes(name))?.replace('Edg', 'Edge') ?? 'Browser';
   const system = /Android|iPhone|iPad|Windows|Mac OS|Linux(?!.*Android)/.exec(userAgent)?.[0];
@@ -39,8 +39,8 @@ let isAskedFor = false;
 let isRunning = false;
 
 /**
- * Tells the account service where push messages for the user go, if the user has allowed them. One that is asked for while
- * another runs comes after it, since the token or the user may have changed; one that fails is tried again by the next.
+ * Sends the account service the address for push messages, if the user has allowed them. A call during another one makes that run again
+ * at its end, since the token or the user may have changed. A failed registration is retried by the next call.
  */
 export async function registerDevice(): Promise<void> {
   isAskedFor = true;
@@ -54,7 +54,7 @@ export async function registerDevice(): Promise<void> {
   isRunning = false;
 }
 
-/** Gives what the service knows by then, and says nothing twice in a row. */
+/** Resolves to the user and token that are registered by then. Those in `told` aren't sent again. */
 async function register(told: string | undefined): Promise<string | undefined> {
   const userId = currentSession()?.userId;
   if (!userId || !isPushSupported(appSettings) || !isPushAllowed()) return undefined;
@@ -66,7 +66,7 @@ async function register(told: string | undefined): Promise<string | undefined> {
   return known;
 }
 
-/** For a user who leaves: the next one neither gets nor finds their messages, even if the account service couldn't be told. */
+/** Called after a sign-out: the next user neither gets nor finds the last one's messages, even if the account service wasn't reached. */
 export async function leaveDevice(): Promise<void> {
   if (isPushSupported(appSettings) && isPushAllowed())
     await Promise.all([dropPushToken(appSettings), closePushMessages()]);

@@ -1,4 +1,4 @@
-// The rules by which an address leads elsewhere. Each looks at a visit and at what is known, and names the next place or none.
+// The rules that redirect addresses, such as from a page of the game to the sign-in page.
 import type { SeasonScope } from '../data/remote';
 import type { Competition } from '../models/competition';
 import type { Season } from '../models/season';
@@ -14,21 +14,21 @@ export interface Visit {
 
 export interface RouteContext {
   isSignedIn: boolean;
-  /** The game lets them in only once their account is verified. */
+  /** The user can play only once the account is verified. */
   needsVerification?: boolean;
   /** The app runs inside another one, which signs its users in. */
   isHosted: boolean;
-  /** How far the account service has got with the user; undefined while it hasn't said. */
+  /** Such as "verified". Undefined until the account service has answered. */
   accountStatus?: string;
   /** Empty until the cache or the back end has answered. */
   competitions: readonly Pick<Competition, 'uuid' | 'seasons'>[];
-  /** How often the back end has told them. */
+  /** How often the back end has sent the competitions. */
   fetchCount?: number;
-  /** It hasn't since the address was opened: what that names and they don't know may be new. */
+  /** The back end hasn't sent the competitions since the address was opened, which may name a new one. */
   mayBeOutdated?: boolean;
-  /** The back end has told competitions and season, and isn't being asked again. */
+  /** The competitions and the season are fetched, and no refetch is running or has failed. */
   isCurrent?: boolean;
-  /** What the user looked at last. */
+  /** The competition and season of the last page. */
   scope?: SeasonScope;
   season?: Season;
   /** The route behind "/". */
@@ -37,7 +37,7 @@ export interface RouteContext {
   waitingPage?: WaitingPage;
 }
 
-/** Leads to a route or an address. */
+/** Returns the route or the address to redirect to, if any. */
 export type Rule = (visit: Visit, context: RouteContext) => (Pick<Visit, 'name'> & Partial<Visit>) | string | undefined;
 
 export const signedIn: Rule = (_, { isSignedIn, isHosted }) => (isSignedIn || isHosted ? undefined : { name: 'login' });
@@ -50,11 +50,11 @@ export const signedOut: Rule = (_, { isSignedIn }) => (isSignedIn ? { name: 'ind
 
 export const start: Rule = (_, { startName, waitingPage }) => waitingPage?.address ?? { name: startName };
 
-/** Whether the address names a competition or season that the back end has to be asked for. */
+/** Whether the address names an unknown competition or season that may be new. */
 export const needsCompetitions = (params: Params, { competitions, mayBeOutdated }: RouteContext) =>
   mayBeOutdated === true && !knowsScope(competitions, params);
 
-/** Only a known competition and one of its seasons are shown. */
+/** Replaces an unknown competition or season by a known one. */
 export const inSeason: Rule = ({ name, params, query }, context) => {
   if (needsCompetitions(params, context)) return undefined;
   const scope = pickScope(context.competitions, params, context.scope);
@@ -63,7 +63,7 @@ export const inSeason: Rule = ({ name, params, query }, context) => {
   return isRight ? undefined : { name, params: { ...params, competition, season }, query };
 };
 
-/** Leads to a route whose address says more. What this address says already holds. */
+/** Redirects to a route with more parameters. Those in the address override `defaults`. */
 export const complete =
   (name: string, defaults: Params): Rule =>
   ({ params }) => ({ name, params: { ...defaults, ...params } });
@@ -75,7 +75,7 @@ export const onlyListQuery: Rule = ({ name, params, query }) => {
   return kept.length < Object.keys(query).length ? { name, params, query: Object.fromEntries(kept) } : undefined;
 };
 
-/** A list of teams is always that of one game period. */
+/** Without a period, a list of teams is about the open one. */
 export const inPeriod: Rule = ({ name, params, query }, { season }) => {
   const isOfSeason = season?.competitionUuid === params.competition && season?.uuid === params.season;
   if (query.period || !season || !isOfSeason) return undefined;
@@ -86,7 +86,7 @@ export const inPeriod: Rule = ({ name, params, query }, { season }) => {
 export const verified: Rule = (_, { accountStatus = 'verified' }) =>
   accountStatus === 'verified' ? undefined : { name: 'zk/get-verified' };
 
-/** Where each kind of entry is found that a push message may be about. */
+/** The route for each kind of entry that a push message may be about. */
 const entryRoutes: Params = {
   team: 'teams/team/edit',
   lineup: 'lineups/lineup/edit',
@@ -95,8 +95,8 @@ const entryRoutes: Params = {
 };
 
 /**
- * Where the data of a push message lead, if anywhere: always to the current season. One that names no known competition is taken to
- * be about the one that the user looks at.
+ * The route that a push message opens, in the newest season, or undefined if it is about nothing known. Without a known competition, it is
+ * taken to be about the user's current one.
  */
 export function messageTarget(data: Params, { competitions, scope, mayBeOutdated }: Partial<RouteContext> = {}) {
   const { competition_uuid, item_type = '', item_id = '' } = data;

@@ -1,5 +1,5 @@
-// Switches that can be turned while the app is out: `useRemoteFlag('holdingScreen.isEnabled')`. What they are turned to comes
-// after the first page; until then the built-in settings hold.
+// Flags that can be changed without a release: `useRemoteFlag('holdingScreen.isEnabled')`. Their values are fetched after the first page;
+// `readRemoteSetting` says what applies until then.
 import { create } from 'zustand';
 import { type RemoteValues, readRemoteSetting } from '../shared/remote-settings';
 import { appSettings } from './app-settings';

@@ -12,7 +12,7 @@ import { readAgainWithin, useStore } from './use-store';
 
 const none: readonly never[] = [];
 
-/** That of the current address. Where it names none and the one of the cache is over, the back end has a moment to tell of the next. */
+/** The period in the address, else the open one. If that has begun, the page first waits a moment for the back end to send the next. */
 export function useRosterPeriod() {
   const type = useParams().rosterType === 'lineup' ? ('lineup' as const) : ('team' as const);
   const found = usePeriodOf(type, useQuery());
@@ -28,8 +28,8 @@ export function selectablePeriods({ type, periods, periodId }: ReturnType<typeof
 }
 
 /**
- * Once somebody has begun, the address names the period of what they see: it would be about the next one from the deadline on, and what
- * they have picked would be gone.
+ * Writes the period into the address once the user has begun on the page: from the deadline on, an address without it would mean the next
+ * period, and the picks would be gone.
  */
 export function useNamedPeriod({ type, period }: Pick<ReturnType<typeof useRosterPeriod>, 'type' | 'period'>) {
   const hasBegun = useLookup(({ isPinned }) => isPinned);
@@ -59,14 +59,14 @@ function useIsAwaited({ period, wanted }: ReturnType<typeof usePeriodOf>): boole
     const isPast = period?.startsAt != null && period.startsAt.getTime() <= since;
     return isOfTeams && isPast && (isRefreshing ?? mayBeOld) && !isPinned && !('period' in splitAddress(address).query);
   });
-  const since = useLookup((lookup) => lookup.since); // the next team may be on the same page
+  const since = useLookup((lookup) => lookup.since); // another team may open on the same page
   useEffect(() => {
     if (isAwaited && scope && wanted) void refetchPeriods(since, scope, wanted);
   }, [isAwaited, since, scope, wanted]);
   return isAwaited;
 }
 
-/** That which is chosen, else the open one. */
+/** The chosen period, else the open one. For a lineup, it is a day. */
 export function usePeriodOf(type: 'team' | 'lineup', chosen: { period?: string; slate?: string }) {
   const scope = useSeasonScope();
   const season = useSeason();
@@ -79,7 +79,7 @@ export function usePeriodOf(type: 'team' | 'lineup', chosen: { period?: string; 
   const ofDays = isOfDay && scope && parentIds ? { ...scope, parentIds } : undefined;
   const days = useStore('gamePeriods', ofDays);
   const periods = isOfDay ? days : weeks;
-  // An address from before the deadline stays with its weekend.
+  // An address from before the deadline keeps to its own weekend, and doesn't go on to the days of the next one.
   const isOpenWeek = season && weekId === openPeriodId(season);
   const ownDays = isOpenWeek ? days.rows : days.rows.filter(({ parentId }) => parentId === weekId);
   const nextDay = ownDays.find(isUpcoming) ?? ownDays.at(-1);

@@ -65,13 +65,8 @@ const cases: [who: string, context: RouteContext, asked: string, end: string][] 
   ['a player', player, `${message}constructor&item_id=2`, lobby],
   ['a visitor', visitor, `${message}team&item_id=2`, '/authentication/login'],
   ['an unverified player', { ...player, accountStatus: 'pending' }, '/tessary/withdraw', '/tessary/get-verified'],
-  ['a player whom the game lets in later', { ...player, needsVerification: true }, '/', '/tessary/get-verified'],
-  [
-    'a player whom the game lets in later',
-    { ...player, needsVerification: true },
-    '/tessary/settings',
-    '/tessary/settings',
-  ],
+  ['a player to be verified first', { ...player, needsVerification: true }, '/', '/tessary/get-verified'],
+  ['a player to be verified first', { ...player, needsVerification: true }, '/tessary/settings', '/tessary/settings'],
   ['a verified player', { ...player, accountStatus: 'verified' }, '/tessary/withdraw', '/tessary/withdraw'],
   [
     'a player for whom a page waits',
@@ -87,20 +82,26 @@ const cases: [who: string, context: RouteContext, asked: string, end: string][] 
   ['a guest of another app', hosted, '/authentication/login', lobby],
   ['a guest of another app', hosted, '/tessary/settings', lobby],
   ['a player before the competitions are known', early, '/', '/%3Cloading%3E/%3Cloading%3E/lobby/all'],
-  ['a player after that', player, '/%3Cloading%3E/%3Cloading%3E/lobby/all', lobby],
+  ['a player once they are known', player, '/%3Cloading%3E/%3Cloading%3E/lobby/all', lobby],
 ];
 
 test.each(cases)('%s at $2 ends at $3', (_, context, asked, end) => {
   expect(resolveAddress(asked, context).address).toBe(end);
 });
 
-test('a page learns what its address says and what its route adds', () => {
+test('a page gets the parameters of its address and those of its route', () => {
   const { name, params, query } = resolveAddress('/zud/2026/lobby/leagues/league/U/lineup/3/view?period=p', player);
   expect({ name, params, query }).toEqual({
     name: 'lobby/game/lineup/view',
     params: {
-      ...{ competition: 'zud', season: '2026', lobbyType: 'leagues', gameType: 'league', gameUid: 'U', slot: '3' },
-      ...{ rosterType: 'lineup', mode: 'view' },
+      competition: 'zud',
+      season: '2026',
+      lobbyType: 'leagues',
+      gameType: 'league',
+      gameUid: 'U',
+      slot: '3',
+      rosterType: 'lineup',
+      mode: 'view',
     },
     query: { period: 'p' },
   });

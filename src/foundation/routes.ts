@@ -49,9 +49,9 @@ export interface Route {
   path: string;
   frame: FrameName;
   rules: readonly Rule[];
-  /** A route without a page always leads on. */
+  /** A route without a page always redirects. */
   page?: PageName;
-  /** What the page is told besides what stands in the address. */
+  /** The page's parameters besides those in the address. */
   given?: Params;
   /** The page needs its lower edge for itself. */
   hidesBottomBar?: boolean;
@@ -160,7 +160,7 @@ export const routes = {
     frame: 'main',
     rules: [inGame],
   },
-  /** What a shared link to a game names. */
+  /** The address in a shared link to a game. */
   'shared-game': {
     path: '/:gameType(league|contest)/:competition/:season/:gameUid',
     frame: 'main',
@@ -175,6 +175,6 @@ export type RouteName = keyof typeof routes;
 
 export const isRouteName = (name: string): name is RouteName => Object.hasOwn(routes, name);
 
-/** Lists say "leagues" where a game says "league". */
+/** Lists have "leagues" in their address, games "league". */
 export const lobbyTypeOf = (gameType = 'all') => ({ league: 'leagues', contest: 'contests' })[gameType] ?? gameType;
 export const gameTypeOf = (lobbyType = 'all') => ({ leagues: 'league', contests: 'contest' })[lobbyType] ?? lobbyType;

@@ -1,5 +1,5 @@
 // The competition and season that the app is about right now: `useCompetition()`, `useSeason()`, and `useSeasonScope()`
-// for what a read of the store needs. A view is drawn again only when the value that it reads changes.
+// for what a read of the store needs. A component renders again only when the value that it reads changes.
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { SeasonScope } from '../data/remote';
@@ -10,7 +10,7 @@ import type { Params } from './address';
 interface CompetitionScope {
   scope: SeasonScope | undefined;
   competition: Competition | undefined;
-  /** Follows a moment after its scope. */
+  /** Loaded a moment after the scope. */
   season: Season | undefined;
 }
 
@@ -27,10 +27,7 @@ type Competitions = readonly Pick<Competition, 'uuid' | 'seasons'>[];
 
 const named = (value: string | undefined) => (value === LOADING ? undefined : value);
 
-/**
- * The address decides. One that names no competition is about that which was chosen before, and one that names an unknown one about the
- * first; without a known season, it is about the newest.
- */
+/** Without a competition in the address, takes the current one; for an unknown one, the first. Without a known season, the newest. */
 export function pickScope(
   competitions: Competitions,
   params: Params,
@@ -42,7 +39,7 @@ export function pickScope(
   return competition && seasonUuid ? { competitionUuid: competition.uuid, seasonUuid } : undefined;
 }
 
-/** Whether the competitions know the competition and the season that an address names, if it names them. */
+/** Whether the competition and the season in an address are known. True if it names none. */
 export function knowsScope(competitions: Competitions, { competition, season }: Params): boolean {
   if (!named(competition)) return true;
   const found = competitions.find(({ uuid }) => uuid === competition);
@@ -57,7 +54,7 @@ export const useSeasonScope = () => useCompetitionScope(({ scope }) => scope);
 export const useCompetition = () => useCompetitionScope(({ competition }) => competition);
 export const useSeason = () => useCompetitionScope(({ season }) => season);
 
-/** The scope for event handlers, as soon as it is known. */
+/** For event handlers: the scope, as soon as it is known. */
 export const knownScope = () =>
   new Promise<SeasonScope>((resolve) => {
     const check = ({ scope }: CompetitionScope) => {
@@ -74,5 +71,5 @@ type Periods = Pick<Season, 'unlockedGamePeriodId' | 'gamePeriodId'>;
 /** The game period for which teams can be changed, else the one that is being played. */
 export const openPeriodId = ({ unlockedGamePeriodId, gamePeriodId }: Periods) => unlockedGamePeriodId ?? gamePeriodId;
 
-/** Those whose days can be played for: the one that is being raced, and the open one. */
+/** The game periods that may still have a day to play for: the one that is being raced, and the open one. */
 export const playedPeriodIds = (season: Periods) => [...new Set([season.gamePeriodId, openPeriodId(season)])];

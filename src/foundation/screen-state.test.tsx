@@ -11,7 +11,7 @@ const Chosen = () => `${useScreen(filters, ({ team }) => team)} in slot ${useScr
 const screens: (OverlayScreen | undefined)[] = [];
 const Opener = () => void screens.push(useThisScreen());
 
-test('what is opened from a screen has a part in its state, and in that of the screens around it', () => {
+test('an overlay reads the state of the screen that has opened it, and of the screens around that', () => {
   renderToStaticMarkup(
     <ScreenScope of={filters}>
       {[1, 2].map((number) => (

@@ -1,10 +1,10 @@
-// One way to hold the state of a screen that many small views read. A view is drawn again only when the value changes that its
-// selector reads, and once for each `set`, however much that changes.
+// Holds the state of a screen that many small components read. A component renders again only when the value of its selector changes,
+// and once for each `set`, however much that changes.
 //
 //   const search = screenState((set) => ({ query: '', setQuery: (query: string) => set({ query }) }));
 //   <ScreenScope of={search}> … useScreen(search, ({ query }) => query) … </ScreenScope>
 //
-// A sheet or dialog that is opened with `screen: useThisScreen()` has a part in it.
+// A sheet or dialog that is opened with `screen: useThisScreen()` reads it, too.
 import { type Context, createContext, type ReactNode, use, useEffect, useState } from 'react';
 import { type StateCreator, type StoreApi, useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
@@ -15,7 +15,7 @@ interface ScreenState<State, Options> {
   create: (options: Options) => StoreApi<State>;
 }
 
-/** With options, the state is made anew for each screen from what the screen gives: `screenStateFrom((options) => (set) => …)`. */
+/** For a state that each screen creates from options of its own: `screenStateFrom((options) => (set) => …)`. */
 export const screenStateFrom = <State, Options>(
   creator: (options: Options) => StateCreator<State>,
 ): ScreenState<State, Options> => ({
@@ -27,13 +27,13 @@ export const screenState = <State,>(creator: StateCreator<State>) => screenState
 
 type ScopeProps<State, Options> = {
   of: ScreenState<State, Options>;
-  /** Takes part in the state of a screen around this one, where there is one. */
+  /** Uses the state of a `ScreenScope` around this one, if there is one. */
   isShared?: boolean;
   children: ReactNode;
   // biome-ignore lint/suspicious/noConfusingVoidType: a state without options has no such property to give
 } & (void extends Options ? { options?: undefined } : { options: Options });
 
-/** Holds the state for the views inside, as long as the screen is there. Options are read once. */
+/** Holds the state for the components inside while it is mounted. `options` are read once. */
 export function ScreenScope<State, Options>({ of, options, isShared, children }: ScopeProps<State, Options>) {
   const around = use(of.context);
   const outer = useThisScreen();
@@ -52,7 +52,7 @@ export function ScreenScope<State, Options>({ of, options, isShared, children }:
   return within(children);
 }
 
-/** For event handlers: its `getState()` reads without following. */
+/** For event handlers: `getState()` reads the state without subscribing to it. */
 export function useScreenStore<State, Options>({ context }: ScreenState<State, Options>): StoreApi<State> {
   const store = use(context);
   if (!store) throw new Error('This view needs a ScreenScope around it; a sheet or dialog takes part with `screen`');

@@ -52,14 +52,14 @@ beforeEach(() => {
   followScroll(list);
 });
 
-test('who comes back to a list is where they were as soon as it is long enough', () => {
+test('"back" restores the scroll position of a list as soon as it is long enough', () => {
   grow(2000);
   expect(page.top).toBe(0);
   grow(5000);
   expect(page.top).toBe(3000);
 });
 
-test('who moves on before that stays where they are', () => {
+test('once the user has scrolled, the position is no longer restored', () => {
   listeners.wheel?.();
   grow(5000);
   expect(page.top).toBe(0);

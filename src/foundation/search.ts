@@ -1,14 +1,14 @@
-// The search of a page: its header opens it, its field edits the text, its list follows. "Back" closes it, and from a page that was
-// opened out of it leads to it again.
+// The search of a page: a button in the header opens it, and the page's list follows its text. "Back" closes it, and leads to it again
+// from a page that was opened out of it.
 import { closeExtra, currentExtra, openExtra, pageExtra, setExtra, useExtra } from './page-extra';
 
 const search = pageExtra<string | undefined>('search', undefined);
 
-/** What is searched for; absent while the search is closed. */
+/** The text of the search. Undefined while the search is closed. */
 export const useSearch = () => useExtra(search);
 export const useIsSearching = () => useSearch() !== undefined;
 
-/** For whoever is led to another page with it. */
+/** For `navigate`, to open the next page with the same search. */
 export function searchOfNow() {
   const text = currentExtra(search);
   return text === undefined ? undefined : search.with(text);

@@ -1,5 +1,5 @@
-// Notes who was the last to sign in or out in this browser. Only a page can keep it, and it is there when the worker's own store
-// fails: nobody may find themselves signed in as somebody who has left.
+// Notes the last sign-in or sign-out of this browser in `localStorage`, which a worker can't use. If the worker's own store fails, the
+// note keeps a user who has signed out from being signed in again.
 import { forAllTabs } from '../platform/storage';
 import type { SessionNote } from '../shared/session-info';
 
@@ -7,10 +7,10 @@ const STORED_AS = 'signed-in';
 
 export const readNote = () => forAllTabs.find<SessionNote>(STORED_AS);
 
-/** Unless another tab knows better. */
+/** Keeps the stored note if that is newer. */
 export function keepNote(note: SessionNote | undefined) {
   if (!note || note.since <= (readNote()?.since ?? 0)) return;
-  forAllTabs.keep(STORED_AS, undefined); // where there is no room, none is better than one that has passed
+  forAllTabs.keep(STORED_AS, undefined); // if the storage is full, no note is better than an outdated one
   forAllTabs.keep(STORED_AS, note);
 }
 

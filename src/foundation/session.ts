@@ -4,7 +4,7 @@ import type { SessionInfo } from '../shared/session-info';
 
 const useKnownSession = create<{ session: SessionInfo | undefined }>(() => ({ session: undefined }));
 
-/** Undefined for the moment in which nothing is known yet; then whoever is signed in, in any tab of the browser. */
+/** Undefined until it is known. All tabs of the browser have the same session. */
 export const useSession = () => useKnownSession((state) => state.session);
 
 export const currentSession = () => useKnownSession.getState().session;
@@ -12,7 +12,7 @@ export const onSessionChange = (
   listener: (session: SessionInfo | undefined, earlier: SessionInfo | undefined) => void,
 ) => useKnownSession.subscribe(({ session }, earlier) => listener(session, earlier.session));
 
-/** Resolves as soon as anything is known. */
+/** Resolves to the session as soon as that is known. */
 export const knownSession = () =>
   new Promise<SessionInfo>((resolve) => {
     const known = currentSession();

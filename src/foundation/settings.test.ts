@@ -36,7 +36,7 @@ test('a tour is shown once, however often it is asked for, and counts as seen on
   expect(shown()).toBe(0);
 });
 
-test('nobody is shown a tour again because their settings could not be loaded', async () => {
+test('no tour is shown if the settings could not be loaded: it may have been seen', async () => {
   store.status = 'error';
   await showTour();
   expect([shown(), store.rows]).toEqual([0, []]);
@@ -46,8 +46,8 @@ const seen = [{ id: 'modal:tour', value: 'true' }];
 const other = [{ id: 'modal:other', value: 'true' }];
 test.each([
   ['it was seen on another device', { rows: other, later: { rows: seen, isFetched: true } }, false],
-  ['nobody has seen it', { rows: other, later: { rows: other, isFetched: true } }, true],
-  ["the back end can't be asked", { rows: other, later: { rows: other, isFetched: false, error: {} } }, false],
+  ["it wasn't seen", { rows: other, later: { rows: other, isFetched: true } }, true],
+  ["the back end can't be reached", { rows: other, later: { rows: other, isFetched: false, error: {} } }, false],
   ['it was seen here, and the back end is slow', { rows: seen, isFetched: false }, false],
 ])('whether a tour is new when %s', async (_, settings, isNew) => {
   Object.assign(store, settings);

@@ -5,11 +5,11 @@ import { type Content, type OverlayOptions, showAppModal } from '../ui/kit/overl
 import { knownScope, useSeasonScope } from './scope';
 import { operate, readOnce, useStore } from './use-store';
 
-/** Undefined while it isn't known yet, null when nothing is set. A flag is set when its text isn't empty. */
+/** Undefined while it loads, null if it isn't set. A flag is set if its text isn't empty. */
 export function useSetting(key: string): string | null | undefined {
   const { rows, status } = useStore('settings', useSeasonScope());
   const value = status === 'loading' ? undefined : (rows.find(({ id }) => id === key)?.value ?? null);
-  // It is the same in every season: whoever opens another one sees it until that one has been asked.
+  // Settings are the same in every season: while those of another season load, the last value is shown.
   const [last, setLast] = useState(value);
   if (value !== undefined && value !== last) setLast(value);
   return value === undefined ? last : value;
@@ -32,10 +32,7 @@ export function dialogMemory(id: string): DialogMemory {
 
 const modalKey = (name: string) => `modal:${name}`;
 
-/**
- * For what may wait until the back end has told what was seen on other devices. As long as it can't be asked, nothing counts as
- * unseen.
- */
+/** Waits until the back end has sent what was seen on other devices. If it can't be reached, nothing counts as unseen. */
 export async function isModalUnseen(name: string): Promise<boolean> {
   const isSeen = ({ rows }: { rows: readonly { id: string; value: string }[] }) =>
     rows.some(({ id, value }) => id === modalKey(name) && value);
@@ -49,7 +46,7 @@ export const markModalSeen = (name: string) => saveSetting(modalKey(name), 'true
 
 const showing = new Set<string>();
 
-/** The same as `showAppModal`, for what a user sees only once, on whichever device: a tour, an announcement. */
+/** Like `showAppModal`, for what a user sees only once on all devices: a tour, an announcement. */
 export async function showModalOnce<Result>(
   name: string,
   content: Content<Result>,

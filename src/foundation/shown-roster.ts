@@ -10,7 +10,7 @@ export interface ShownRoster extends Omit<Roster, 'score' | 'gameweekScore' | 'p
   pickedPlayers: readonly ShownPick[];
 }
 
-/** Says the same of all its points. */
+/** With null, the team has no points; with undefined, they are loading. */
 export const withAllPoints = (roster: Roster, points: null | undefined): ShownRoster => ({
   ...roster,
   score: points,
@@ -18,6 +18,6 @@ export const withAllPoints = (roster: Roster, points: null | undefined): ShownRo
   pickedPlayers: roster.pickedPlayers.map((pick) => ({ ...pick, score: points })),
 });
 
-/** Of a game period that was called off there are none. */
+/** A game period that was called off has no points. */
 export const shownIn = (roster: Roster, period: { isCancelled: boolean } | undefined): ShownRoster =>
   period?.isCancelled ? withAllPoints(roster, null) : roster;

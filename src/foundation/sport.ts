@@ -1,4 +1,4 @@
-// How the sport of the current competition calls things: `const sport = useSport()`, then `sport.boosterName('mega')`.
+// The words of the current competition's sport: `const sport = useSport()`, then `sport.boosterName('mega')`.
 import { useSportRules } from '../l10n';
 import { useCompetition } from './scope';
 

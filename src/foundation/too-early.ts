@@ -1,4 +1,4 @@
-// Nobody picks for a weekend whose turn hasn't come, and takes it for the next one: the address of its teams leads to the open one.
+// If an address names a weekend for which teams can't be picked yet, it leads to the open one: users could take one for the other.
 import { useEffect, useState } from 'react';
 import type { GamePeriod } from '../models/game-period';
 import { now } from '../shared/clock';
@@ -13,7 +13,7 @@ import { useStore } from './use-store';
 const isPast = (period: GamePeriod | undefined) =>
   period?.startsAt != null && isUpcoming(period) && period.startsAt.getTime() <= now();
 
-/** True until the address is another one. A contest is played for its own weekend, so the pages of its teams stay. */
+/** True until the address has changed. The teams of a contest are exempt: it is played for its own weekend. */
 export function useIsTooEarly(): boolean {
   const name = usePlace((place) => place?.name) ?? '';
   const { period: id } = useQuery();
@@ -24,12 +24,12 @@ export function useIsTooEarly(): boolean {
   const openId = rows[0] && openPeriodId(rows[0]);
   const week = weeks.find((period) => period.id === id);
   const isOfList = /^(teams|lineups)\b/.test(name);
-  // What isn't announced yet is in no calendar; a team that was played in what has been taken out of it can still be read.
+  // The calendar lacks weekends that aren't announced yet. A team of one that was removed from it can still be read.
   const isUnknown = !week && weeks.length > 0 && id !== undefined && id !== OVERALL && mode !== 'view';
   const isToCome = week ? isUpcoming(week) && !offeredPeriods(weeks).includes(week) : isUnknown;
   const isLater = isOfList && id !== openId && isToCome;
 
-  // Where somebody may have begun to pick, they stay, whatever becomes of the calendar.
+  // A weekend that was shown stays, even if the calendar changes: the user may have begun to pick.
   const [shown, setShown] = useState<string>();
   if (week && !isLater && shown !== id) setShown(id);
   const isTooEarly = isLater && shown !== id;
@@ -41,7 +41,7 @@ export function useIsTooEarly(): boolean {
   useEffect(() => {
     if (!target || !isRouteName(name)) return;
     if (isConfirmed) return void navigate(name, { query: { period: target } }, { replace: true });
-    setLookup({ resolved: undefined }); // the cache may be a week old: the address is about what is open, whenever that is told
+    setLookup({ resolved: undefined }); // the cache may be a week old, so the address follows once the back end sends the open one
     void navigate(name, {}, { replace: true }).then(() => setLookup({ isRefreshing: false }));
   }, [target, isConfirmed, name]);
   return isTooEarly;

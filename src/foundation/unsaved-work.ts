@@ -1,11 +1,11 @@
-// What a user has begun and not saved, such as the picks of a team, by what it is about. After a reload, or when a phone has closed the
-// app, `findWork` has it again. Nobody else ever gets it, nor another tab while this one is open: where two of them work on the same,
-// only one finds it again.
+// Stores unsaved work, such as the picks of a team, by what it is about. After a reload, or when a phone has closed the app, `findWork`
+// returns it: never to another user, nor to another tab while this one is open. If two tabs work on the same thing, only one finds its
+// work again.
 import { forAllTabs } from '../platform/storage';
 import { currentSession, onSessionChange } from './session';
 
 const STORED_AS = 'unsaved-work';
-/** Who picks a team while making a game has two at once. What nobody goes on with is pushed out by what comes later. */
+/** A user who picks a team while creating a game needs two. Abandoned work is pushed out by newer work. */
 const MOST = 5;
 
 interface Work {
@@ -22,7 +22,7 @@ function ownItems() {
 }
 
 const lockOf = (about: string) => `${STORED_AS}:${about}`;
-/** What this tab works on, each with what ends it. */
+/** What this tab works on, with the functions that release the locks. */
 const underWay = new Map<string, () => void>();
 
 function begin(about: string) {
@@ -31,7 +31,7 @@ function begin(about: string) {
   void navigator.locks?.request(lockOf(about), () => end);
 }
 
-/** Another tab may still be at it: then it isn't to be had. Nothing at once where there is nothing. */
+/** Undefined if nothing is stored. Resolves to undefined while another tab works on it. */
 export function findWork<Item>(about: string): Promise<Item | undefined> | undefined {
   const found = ownItems().find(([key]) => key === about);
   if (!found) return undefined;
@@ -44,7 +44,7 @@ export function findWork<Item>(about: string): Promise<Item | undefined> | undef
   return take();
 }
 
-/** With nothing, what this tab has kept of it goes: it is saved, or given up. */
+/** Without an item, deletes what this tab has stored: the work is saved, or discarded. */
 export function keepWork(about: string, item: unknown) {
   const userId = currentSession()?.userId;
   if (!userId || (item === undefined && !underWay.has(about))) return;
@@ -55,7 +55,7 @@ export function keepWork(about: string, item: unknown) {
   underWay.delete(about);
 }
 
-/** Whoever was signed out by a back end may go on after the next log-in. */
+/** If a back end has ended the session, the work is kept for the same user's next sign-in. */
 export async function forgetWorkOfOthers() {
   const check = () => {
     const [work, session] = [recall(), currentSession()];

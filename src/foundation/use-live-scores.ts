@@ -9,7 +9,7 @@ import { sendLivePeriods } from './worker-link';
 
 type Shown = Pick<GamePeriod, 'id'> & Partial<Pick<GamePeriod, 'parentId'>>;
 
-/** Points come for the current period, or for a day of it; the whole season changes with it. */
+/** Only the current period and its days have live points. For the whole season, follows the current period. */
 function livePeriodId({ id, parentId }: Shown, season: Pick<Season, 'isLocked' | 'gamePeriodId'>) {
   const { isLocked, gamePeriodId: current } = season;
   if (!isLocked) return undefined;
@@ -36,7 +36,7 @@ export function useLiveScores(period: Shown | undefined) {
 
 const shown = new Set<LivePeriod>();
 
-/** A page that takes the place of another one, or a panel over it, may show the same. */
+/** Waits for the next page, which may show the same period as the last. A panel over the page may show it, too. */
 const sendSoon = () =>
   queueMicrotask(() => {
     const periods = new Map<string, LivePeriod>();

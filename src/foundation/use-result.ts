@@ -1,4 +1,4 @@
-// Shows what an operation answers where the cache doesn't keep it: `useResult('transactions', { page: 1 })`.
+// Loads the result of an operation that the cache doesn't keep: `useResult('transactions', { pages: 1 })`.
 import { useCallback, useEffect, useState } from 'react';
 import type { OperationArgs, OperationName, OperationResult } from '../data/operations';
 import { onResume } from './on-resume';
@@ -12,7 +12,7 @@ interface Answer<Result> {
   isFetching: boolean;
 }
 
-/** The last result stays while a newer one is on its way, and when that fails. */
+/** The last result stays while a newer one loads, and if that fails. */
 type Loaded<Result> = Omit<Answer<Result>, 'key'> & { refresh: () => void };
 
 const nothing = { key: undefined, isFetching: false };
@@ -20,7 +20,7 @@ const nothing = { key: undefined, isFetching: false };
 /** In milliseconds, after a failure. */
 const RETRY_MS = 20_000;
 
-/** Asks anew when the arguments change, each time the app comes back, and a while after a failure. With `undefined` as its arguments it waits, as for a sign-in. */
+/** Waits while `args` are undefined. Refetches when they change or the app comes to the front, and a while after a failure. */
 export function useResult<Name extends OperationName>(
   name: Name,
   args: OperationArgs<Name> | undefined,
@@ -40,7 +40,7 @@ export function useResult<Name extends OperationName>(
     let isCurrent = true;
     const update = (news: Partial<Answer<OperationResult<Name>>>) =>
       isCurrent && setAnswer((last) => ({ ...(last.key === key ? last : nothing), key, isFetching: false, ...news }));
-    update({ isFetching: true, ...(turn.isWanted && { error: undefined }) }); // who asks sees that it is tried
+    update({ isFetching: true, ...(turn.isWanted && { error: undefined }) }); // the user sees that the retry has begun
     const [asked, given] = JSON.parse(key) as [Name, OperationArgs<Name>];
     operate(asked, given).then(
       (result) => update({ result, error: undefined }),

@@ -4,7 +4,7 @@ import type { ReadState, ToPage, ToWorker } from '../shared/messages';
 import { startFromLastSeen } from './last-seen';
 import { setSession } from './session';
 
-/** A worker that answers when it is told to. */
+/** A worker that answers only what the test has it answer. */
 class SilentWorker {
   static current: SilentWorker;
   readonly messages: ToWorker[] = [];
@@ -29,7 +29,7 @@ const signIn = (userId: string | null) => setSession({ userId } as Parameters<ty
 test.each([
   ['teams', '[["Dana Dynamics"]]'],
   ['no teams', '[]'],
-])('that somebody has %s is neither shown to the next user nor taken for their answer', async (_, change) => {
+])('after a user with %s, the next user waits for an answer of their own', async (_, change) => {
   signIn('u1');
   const args = { competitionUuid: 'motorsport', seasonUuid: change, gamePeriodId: '1', type: 'team' } as const;
   const read = () => readOnce('rosters', args);
@@ -57,7 +57,7 @@ test.each([
   expect((await next).rows).toEqual([{ name: 'Rival Racing' }]);
 });
 
-test('who comes back to a list that has failed finds it asked for anew', async () => {
+test('a list that has failed is refetched when a screen opens it again', async () => {
   signIn('u1');
   const read = () => readOnce('lobbyGames', { competitionUuid: 'motorsport', seasonUuid: '2026' });
   const first = read();
@@ -77,7 +77,7 @@ test('who comes back to a list that has failed finds it asked for anew', async (
   expect((await next).status).toBe('empty');
 });
 
-test('a request that fails before the cache is read says nothing of what the cache holds', async () => {
+test('if a request fails before the cache is read, the list waits for the rows of the cache', async () => {
   signIn('u1');
   const read = readOnce('ownGames', { competitionUuid: 'motorsport', seasonUuid: '2026' });
   const { messages, onmessage } = SilentWorker.current;
@@ -89,7 +89,7 @@ test('a request that fails before the cache is read says nothing of what the cac
   expect((await read).status).toBe('ready');
 });
 
-test('who is found by another search, too, stays the same object as long as nothing about them changes', async () => {
+test('a player who is found by another search, too, stays the same object if nothing about him has changed', async () => {
   signIn('u1');
   const sort = { field: 'price', direction: 'desc' } as const;
   const scope = { competitionUuid: 'motorsport', seasonUuid: '2026', sort };
@@ -114,10 +114,10 @@ test('who is found by another search, too, stays the same object as long as noth
 });
 
 test.each([
-  ['with files, which knows better', true, '2027', undefined],
-  ['without files, which knows nothing', false, '2028', [{ name: 'Neon Hairpin League' }]],
+  ['the cache, if it keeps files,', true, '2027', undefined],
+  ['the back end, if the cache keeps no files,', false, '2028', [{ name: 'Neon Hairpin League' }]],
 ])(
-  'the last visit is shown until the back end has answered, but for a cache %s',
+  'the rows of the last visit are shown at once, and they stay until %s has answered',
   async (_, isPersistent, seasonUuid, shown) => {
     vi.useFakeTimers();
     const kept = new Map<string, string>();
@@ -140,7 +140,7 @@ test.each([
     answer('[["Neon Hairpin League"]]', true);
     await first;
     document.dispatchEvent(new Event('visibilitychange'));
-    vi.advanceTimersByTime(60_000); // the page is gone
+    vi.advanceTimersByTime(60_000); // closes the read
 
     startFromLastSeen();
     await read();
@@ -156,17 +156,17 @@ test.each([
   },
 );
 
-test('a worker that takes the place of a dead one learns that nobody sees the page', async () => {
+test('a worker that takes the place of a crashed one learns that the page is hidden', async () => {
   startWorker();
   const dead = SilentWorker.current;
-  dead.onmessage({ data: { type: 'clock', offset: 0 } }); // it had begun
+  dead.onmessage({ data: { type: 'clock', offset: 0 } }); // the worker has started
   dead.onerror();
-  callWorker('prepareOperations', null).catch(() => undefined); // the next crash ends it
+  callWorker('prepareOperations', null).catch(() => undefined); // rejected at the crash in the next test
   expect(SilentWorker.current).not.toBe(dead);
   expect(SilentWorker.current.messages).toContainEqual({ type: 'front', inFront: false });
 });
 
-test('after a crash of the worker, a list that is opened before the next one starts is asked for once', () => {
+test('after a crash of the worker, a list that is opened before the next one starts is requested once', () => {
   vi.useFakeTimers();
   signIn('u1');
   const read = (seasonUuid: string) => void readOnce('lobbyGames', { competitionUuid: 'motorsport', seasonUuid });
@@ -174,7 +174,7 @@ test('after a crash of the worker, a list that is opened before the next one sta
   const crashed = SilentWorker.current;
   crashed.onmessage({ data: { type: 'clock', offset: 0 } });
   crashed.onerror();
-  read('2031'); // its answers would come twice, and the second change be made to what the first has changed already
+  read('2031'); // requested twice, its second change would be applied to rows that the first has changed already
   vi.advanceTimersByTime(1000);
   const asked = SilentWorker.current.messages.filter(({ type }) => type === 'read').map((read) => JSON.stringify(read));
   for (const season of ['2030', '2031']) expect(asked.filter((read) => read.includes(season))).toHaveLength(1);

@@ -1,4 +1,4 @@
-// What a screen asks for: `useStore('lobbyGames', { … })` gives its rows at once and again after each change.
+// Reads data for screens: `useStore('lobbyGames', { … })` returns the cached rows at once, and again after each change.
 import { useSyncExternalStore } from 'react';
 import type { OperationArgs, OperationName, OperationResult } from '../data/operations';
 import type { ReadArgs, ReadName, ReadRow } from '../data/reads';
@@ -11,13 +11,13 @@ import { callWorker, openRead, type ProgressListener } from './worker-link';
 
 export interface StoreList<Row> {
   rows: readonly Row[];
-  /** "loading" until there is something to show or to say; an error never takes the place of rows. */
+  /** "loading" until there are rows, or certainly none. "error" only if there are no rows to show. */
   status: 'loading' | 'ready' | 'empty' | 'error';
   error: AdapterError | RequestException | undefined;
   isFetching: boolean;
-  /** The back end has told all there is since the app was started. */
+  /** The back end has answered since the app was started, or isn't needed. */
   isFetched: boolean;
-  /** How often it has done so while somebody watched. */
+  /** How often the back end has answered while the list was open. */
   fetchCount: number;
   refresh: () => void;
 }
@@ -28,7 +28,7 @@ export function filterList<Row>(list: StoreList<Row>, isWanted: (row: Row) => bo
   return { ...list, rows, status: list.status === 'ready' && !rows.length ? 'empty' : list.status };
 }
 
-/** A read stays open this long after its last screen went, so that going back shows it at once. */
+/** A read stays open this long after its last screen was closed, so that "back" shows it at once. */
 const KEEP_MS = 10_000;
 
 const noRows: readonly never[] = [];
@@ -38,9 +38,9 @@ class SharedRead<Row> {
   private readonly link: ReturnType<typeof openRead>;
   private readonly key: string;
   private readonly name: string;
-  /** The rows as they came. */
+  /** The rows as the worker has sent them. */
   received: SeenList | undefined;
-  /** Those of the last visit. A browser that gives the cache no files has no others until the back end has answered. */
+  /** The rows of the last visit. If the browser gives the cache no files, there are no others until the back end has answered. */
   private lastVisitRows: readonly Row[] = noRows;
   private isRead = false;
   private ending: ReturnType<typeof setTimeout> | undefined;
@@ -62,7 +62,7 @@ class SharedRead<Row> {
     if (last) this.lastVisitRows = this.follow(last.rows, last.shape);
     if (last) this.list = { ...this.list, status: 'ready', rows: this.lastVisitRows };
     this.link = openRead(name, args, (message) => this.receive(message), strategy);
-    this.endLater(); // a screen that is drawn but never shown doesn't subscribe
+    this.endLater(); // a screen that is rendered but never mounted doesn't subscribe
   }
 
   readonly subscribe = (listener: () => void) => {
@@ -74,7 +74,7 @@ class SharedRead<Row> {
     };
   };
 
-  /** Who comes back to what has failed sees that it is tried again. */
+  /** Refetches a failed list when a screen opens it again, and hides the error meanwhile. */
   retryIfFailed() {
     if (this.listeners.size || !this.list.error) return;
     this.list = { ...this.list, error: undefined, status: this.list.rows.length ? 'ready' : 'loading' };
@@ -106,15 +106,15 @@ class SharedRead<Row> {
     } else error = errorFromRecord(message.error);
     if (isFetched) this.lastVisitRows = noRows;
     if (this.isRead && !this.received?.rows.length) rows = this.lastVisitRows;
-    const isSure = this.isRead || message.type === 'failed'; // offline, a refusal is there before a slow phone has read its cache
+    const isSure = this.isRead || message.type === 'failed'; // offline, a request may fail before a slow phone has read its cache
     const status = rows.length ? 'ready' : !isSure ? 'loading' : error ? 'error' : isFetched ? 'empty' : 'loading';
     this.list = { ...this.list, rows, isFetching, isFetched, fetchCount, error, status };
     for (const listener of this.listeners) listener();
   }
 
   /**
-   * Somebody else is there now, and the worker answers every read anew. What a screen still shows stays until then, since most
-   * of it is the same for everybody; but no earlier answer counts any more.
+   * Called when the user changes: the worker answers every read anew. Until then, screens keep the rows that they show, since most
+   * are the same for all users, but no earlier answer counts any more.
    */
   resetForNewUser() {
     const isShown = this.listeners.size > 0;
@@ -127,7 +127,7 @@ class SharedRead<Row> {
     for (const listener of this.listeners) listener();
   }
 
-  /** Of this and of other answers to the same question, such as another search: who is found again isn't drawn anew. */
+  /** The rows of all open reads with this name, such as another search: a row that is found again stays the same object. */
   private knownRows(shape: Shape) {
     const known = new KnownRows<Row>(shape);
     const text = JSON.stringify(shape);
@@ -168,10 +168,7 @@ keepLastSeen(() => [...shared].flatMap(([key, { received }]) => (received?.rows.
 
 const idle = { subscribe: () => () => {}, list: undefined };
 
-/**
- * With `undefined` as its arguments, a read waits: nothing is known yet of what it depends on. With "localDataOnly" it
- * shows what the cache holds and asks nobody.
- */
+/** While `args` are undefined, the list is loading. With "localDataOnly", it is what the cache holds, and nothing is requested. */
 export function useStore<Name extends ReadName>(
   name: Name,
   args: ReadArgs<Name> | undefined,
@@ -181,7 +178,7 @@ export function useStore<Name extends ReadName>(
   return useSyncExternalStore(read.subscribe, () => read.list) ?? waiting;
 }
 
-/** For event handlers: the list as soon as it has something to show or to say, or once `isEnough` says so. */
+/** For event handlers: resolves to the list once it isn't loading any more and `isEnough` returns true. */
 export function readOnce<Name extends ReadName>(
   name: Name,
   args: ReadArgs<Name>,
@@ -200,7 +197,7 @@ export function readOnce<Name extends ReadName>(
   });
 }
 
-/** The same once the back end has been asked again, whatever the cache holds. */
+/** Refetches, then resolves to the list, which has an `error` if that has failed. */
 export function readAgain<Name extends ReadName>(name: Name, args: ReadArgs<Name>): Promise<StoreList<ReadRow<Name>>> {
   const read = sharedRead<ReadRow<Name>>(name, args, 'localDataFirst');
   let hasAsked = read.list.isFetching;
@@ -216,8 +213,8 @@ export function readAgain<Name extends ReadName>(name: Name, args: ReadArgs<Name
 }
 
 /**
- * The same for whoever can't wait for long, such as for what has become of a save that nobody answered: nothing where the back end
- * says nothing within so many milliseconds.
+ * Like `readAgain`, but resolves to undefined after an error or after `timeout` milliseconds. For what can't wait for long, such as
+ * whether a save has arrived that wasn't answered.
  */
 export const readAgainWithin = <Name extends ReadName>(
   name: Name,
@@ -230,11 +227,11 @@ export const readAgainWithin = <Name extends ReadName>(
   ]);
 
 interface StoreModel<Row> extends Omit<StoreList<Row>, 'rows'> {
-  /** Absent until it is known, and when there is none. */
+  /** Undefined while it loads, and if there is none. */
   model: Row | undefined;
 }
 
-/** The same for a read of one model: the first row, which is the current one where several match. */
+/** For a read of a single row: the first, if several match. */
 export function useModel<Name extends ReadName>(...read: Parameters<typeof useStore<Name>>): StoreModel<ReadRow<Name>> {
   const { rows, ...state } = useStore(...read);
   return { ...state, model: rows[0] };
@@ -250,7 +247,7 @@ const waiting: StoreList<never> = {
   refresh: () => {},
 };
 
-/** Asks the worker to do something; a refusal of the back end is thrown as its error. */
+/** Runs an operation in the worker. Rejects with the error if the back end refuses it. */
 export const operate = <Name extends OperationName>(
   name: Name,
   args: OperationArgs<Name>,

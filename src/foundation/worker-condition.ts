@@ -7,7 +7,7 @@ export const useWorkerCondition = create<Condition>(() => 'starting');
 
 export const setWorkerCondition = (condition: Condition) => useWorkerCondition.setState(condition, true);
 
-/** Comes when the cache has answered for the first time, or can't: nearly all that the first page needs is there by then. */
+/** Resolves once the cache has answered for the first time, or can't: by then, the first page has nearly all that it needs. */
 export const firstAnswer = new Promise<void>((resolve) => {
   const stop = useWorkerCondition.subscribe(() => {
     stop();

@@ -1,4 +1,4 @@
-// The page's end of the worker: sends questions, and hands each answer to the one who asked.
+// The page's connection to the worker: sends requests, and passes each answer to its caller.
 
 import workerScript from '../data/worker?worker&url';
 import { ownScripts, refetchScripts } from '../platform/fresh-files';
@@ -10,14 +10,14 @@ import { setSession } from './session';
 import { keepNote, onOtherNote, readNote } from './session-note';
 import { setWorkerCondition } from './worker-condition';
 
-/** After a worker has died, the next one starts this much later. */
+/** The pause between the crash of a worker and the start of the next. */
 const RESTART_MS = 1000;
-/** What kills so many of them within a minute would kill the next one, too. */
+/** After more crashes within a minute, the next worker would crash, too. */
 const MAX_CRASHES = 3;
-/** For a worker's first word: on a connection that is gone, its script may never come. Each further one gets twice the time. */
+/** For a worker's first message: without a connection, its script may never arrive. Each further worker gets twice the time. */
 let startTimeout = 20_000;
 
-/** Hears what the worker says about one read. */
+/** Called with the worker's messages about one read. */
 type ReadListener = (message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) => void;
 
 export type ProgressListener = (share: number) => void;
@@ -33,15 +33,15 @@ interface OpenRead {
   listener: ReadListener;
 }
 
-/** Hears of failures that a user must know of whatever the screen shows: signed out by the back end, or an app too old. */
+/** Called with errors that the user must know of, whatever the page shows: a session that has ended, or an app that is too old. */
 type AlertListener = (error: ReturnType<typeof errorFromRecord>) => void;
 
 let worker: Worker | undefined;
 let hasAnswered = false;
-/** What has been sent to a worker that hasn't answered yet, and may never come. */
+/** Messages that the next worker gets, too, if the script of this one never arrives. */
 let unanswered: ToWorker[] = [];
 let crashTimes: number[] = [];
-/** What every worker must be told, the first one and those after it. */
+/** The messages that each new worker gets, such as the language. */
 const forEveryWorker = new Map<ToWorker['type'], ToWorker>();
 let lastId = 0;
 const calls = new Map<number, Call>();
@@ -53,9 +53,9 @@ function start(): Worker {
   hasAnswered = false;
   started.onmessage = ({ data }: MessageEvent<ToPage>) => receive(data);
   started.onerror = () => {
-    started.onerror = null; // one crash may be told several times
+    started.onerror = null; // one crash may cause several events
     crashTimes = [...crashTimes.filter((time) => time > performance.now() - 60_000), performance.now()];
-    if (crashTimes.length > MAX_CRASHES) return setWorkerCondition('broken'); // it would fail again, so the user says when to try
+    if (crashTimes.length > MAX_CRASHES) return setWorkerCondition('broken'); // the next would crash, too, so the user says when to retry
     if (hasAnswered) return restart(started, RESTART_MS);
     setTimeout(() => void loadAgain(started), RESTART_MS * 2 ** (crashTimes.length - 1));
   };
@@ -76,14 +76,14 @@ const send = (message: ToWorker) => {
   if (!hasAnswered) unanswered.push(message);
 };
 
-/** For one whose script has broken off on its way, or come cut short. Nobody but the user's patience notices. */
+/** Replaces a worker whose script didn't arrive, or was cut short: the browser may have kept the incomplete file. */
 async function loadAgain(missing: Worker) {
-  const scripts = ownScripts(({ initiatorType }) => initiatorType !== 'script'); // those are the page's own
+  const scripts = ownScripts(({ initiatorType }) => initiatorType !== 'script'); // those belong to the page
   await refetchScripts([workerScript, ...scripts]);
   replace(missing);
 }
 
-/** For one that has heard nothing yet. */
+/** The next worker gets all messages that this one hasn't answered. */
 function replace(missing: Worker) {
   missing.terminate();
   if (worker !== missing) return;
@@ -91,7 +91,7 @@ function replace(missing: Worker) {
   for (const message of unanswered) worker.postMessage(message);
 }
 
-/** A worker that died answers nobody: waiting calls fail, and open reads are asked again at the next one. */
+/** Ends a worker that can't answer any more: waiting calls fail, and open reads are sent to the next one. */
 function restart(dead: Worker | undefined, pause: number) {
   dead?.terminate();
   if (worker !== dead) return;
@@ -99,13 +99,13 @@ function restart(dead: Worker | undefined, pause: number) {
   unanswered = [];
   for (const { reject } of calls.values()) reject(new AdapterError(failureCodes.unknown, 'The data worker stopped'));
   calls.clear();
-  const lost = [...openReads.values()]; // what is opened meanwhile starts the next one by itself
+  const lost = [...openReads.values()]; // a read that is opened meanwhile starts the next worker itself
   setTimeout(() => {
     for (const { question } of lost) if (openReads.has(question.id)) send(question);
   }, pause);
 }
 
-/** For a worker that can't open its cache. */
+/** Called when the user retries after the worker has broken down. */
 export function retryWorker() {
   setWorkerCondition('retrying');
   restart(worker, 0);
@@ -149,13 +149,13 @@ function sendToEveryWorker(message: ToWorker) {
   worker?.postMessage(message);
 }
 
-/** Tells the worker how it may prove that the app is genuine. */
+/** The token proves that the app is genuine. With an empty one, requests no longer wait for it. */
 export const sendAttestation = (token: string) => sendToEveryWorker({ type: 'attestation', token });
 
-/** Names are sorted as people expect who speak the app's language. */
+/** The worker sorts names as is usual in this language. */
 export const sendLanguage = (language: string) => sendToEveryWorker({ type: 'language', language });
 
-/** Points are asked for as long as a screen shows them. */
+/** The worker polls the points of these periods until the next call. */
 export const sendLivePeriods = (periods: readonly LivePeriod[]) => sendToEveryWorker({ type: 'live', periods });
 
 export function callWorker(name: string, args: unknown, onProgress?: ProgressListener): Promise<unknown> {
@@ -180,14 +180,14 @@ export function openRead(name: string, args: unknown, listener: ReadListener, st
   };
 }
 
-/** Starts the worker early, so that it opens the cache while the page is still being drawn. */
+/** Starts the worker early, so that it opens the cache while the page is still being rendered. */
 export function startWorker() {
   const sendVisibility = () => {
     sendToEveryWorker({ type: 'front', inFront: document.visibilityState === 'visible' });
     worker ??= start();
   };
   document.addEventListener('visibilitychange', sendVisibility);
-  window.addEventListener('online', sendVisibility); // not every worker hears that the connection is back
+  window.addEventListener('online', sendVisibility); // some browsers don't tell workers that the connection is back
   onOtherNote((note) => send({ type: 'note', note }));
   sendVisibility();
 }
