@@ -1,7 +1,7 @@
-// A language may lack texts, and reads English there. `markEnglishSentences` tells a screen reader, which would say them in the wrong
-// voice. A word or two may be the same in both languages, and is left alone.
+// Where a language lacks a text, the page shows it in English. `markEnglishSentences` marks it, or a screen reader would read it with the
+// wrong voice. One or two words are left alone: they may be the same in both languages.
 
-/** Lines that were given out in English, on a page in another language. */
+/** Lines of English texts that a page in another language has used. */
 const sentences = new Set<string>();
 
 export function noteEnglish(text: string) {
@@ -22,7 +22,7 @@ function markWithin(root: Node) {
   while (texts.nextNode()) markAround(texts.currentNode);
 }
 
-/** Marks what the page shows, and what it will, until the returned function is called. */
+/** Marks the sentences on the page, and later ones until the returned function is called. */
 export function markEnglishSentences(): () => void {
   markWithin(document.body);
   const observer = new MutationObserver((changes) => {

@@ -1,7 +1,7 @@
-// What an amount field shows while someone types: thousands grouped, the fraction as it was typed.
+// What an amount field shows while the user types: thousands grouped, the fraction as it was typed.
 import type { Formats } from './format';
 
-/** Whether what has come since `before` holds the sign at a place. */
+/** Whether the character at `place` was typed after `before`. */
 function isNewAt(place: number, text: string, before: string): boolean {
   let start = 0;
   while (start < before.length && text[start] === before[start]) start++;
@@ -11,8 +11,8 @@ function isNewAt(place: number, text: string, before: string): boolean {
 }
 
 /**
- * Refuses what makes no amount by giving back what stood there `before`. A third decimal is dropped. Many write decimals the way of
- * another language, whose sign may group thousands in this one: one that was typed stays as it is until three digits stand behind it.
+ * Returns `before` if the text is no amount. Drops a third decimal. Users may type the decimal sign of another language, which groups
+ * thousands in this one: it stays as it was typed until three digits follow it.
  */
 export function formatAmountInput(typed: string, before: string, { separators, formatDecimal }: Formats): string {
   const { group, decimal } = separators;
@@ -28,7 +28,7 @@ export function formatAmountInput(typed: string, before: string, { separators, f
   return formatDecimal(BigInt(whole)) + (end < 0 ? '' : sign + fraction.slice(0, 2));
 }
 
-/** Where the cursor goes once a field shows what was typed in its own way: it stays before the same digits. */
+/** The cursor's position in the formatted text: it stays before the same digits. */
 export function cursorIn(shown: string, typed: string, cursor: number, { separators }: Formats): number {
   const rest = (text: string, from: number) => text.slice(from).replaceAll(separators.group, '');
   if (cursor === typed.length) return shown.length;

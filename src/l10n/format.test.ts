@@ -95,12 +95,12 @@ test.each([
 });
 
 test.each([
-  ['an amount that is pasted over another one', '1,234', '20,50|', '20,50|'],
-  ['the first digit deleted', '1,500', '|,500', '|500'],
-  ['a digit in its place', '500', '2|500', '2|,500'],
-  ['the next one', '2,500', '27|,500', '27|,500'],
-  ['a sign before decimals', '2050', '20,|50', '20,|50'],
-  ['what makes no amount', '1,500', '1x|,500', '1|,500'],
+  ['an amount is pasted over another one', '1,234', '20,50|', '20,50|'],
+  ['the first digit is deleted', '1,500', '|,500', '|500'],
+  ['a digit is typed before others', '500', '2|500', '2|,500'],
+  ['a second digit follows', '2,500', '27|,500', '27|,500'],
+  ['a comma is typed before decimals', '2050', '20,|50', '20,|50'],
+  ['a letter is refused', '1,500', '1x|,500', '1|,500'],
 ])('the cursor of an amount field stays where it is: %s', (_, before, typed, shown) => {
   const [text, cursor] = [typed.replace('|', ''), typed.indexOf('|')];
   const written = formatAmountInput(text, before, english);

@@ -1,4 +1,4 @@
-// Everything that shows a number, an amount of money or a time writes it with these: `const { formatPoints } = useFormat()`.
+// Formats numbers, money and times in the user's language: `const { formatPoints } = useFormat()`.
 import type { Separators } from '../shared/money';
 import { countdownParts, twoDigits } from '../shared/times';
 import type { Language } from './catalogues';
@@ -6,7 +6,7 @@ import { type DateUse, dateFormatter } from './format-dates';
 import { useLanguage } from './language';
 import { numberFormat } from './number-format';
 
-/** What a screen may have to show: "-" stands where there is nothing. */
+/** Most formats show "-" for a missing value. */
 type Maybe<Value> = Value | null | undefined;
 
 export type Formats = ReturnType<typeof makeFormats>;
@@ -84,7 +84,7 @@ function makeFormats(language: Language) {
     /** An average always has one decimal, so that those of a column can be compared: 163 gives "163.0". */
     formatAverage: (value: number) => average.format(value),
 
-    /** How much of its matches a team has won, as its sport writes it: 0.6098 gives ".610". */
+    /** The share of its matches that a team has won: 0.6098 gives ".610". */
     formatWinShare: (value: number) => winShare.format(value).replace(/^0/, ''),
 
     /** "+12.5", "-3", "0". */
@@ -95,16 +95,16 @@ function makeFormats(language: Language) {
     formatPercent: (value: number, { showSign = false, isExact = false } = {}) =>
       (showSign && value > 0 ? '+' : '') + (isExact ? exactPercent : percent).format(value / 100),
 
-    /** How many users have picked something. Of few, that they are few is enough: "<5%". */
+    /** How many percent of the users have picked something: "12%", but "<5%" for 0 to 4. */
     formatShare: (value: number) => (value < 5 ? `<${percent.format(0.05)}` : percent.format(value / 100)),
 
     /** Ranks and large counts, in every language alike: "1.5K". */
     formatCompact: (value: number) => (value < 1000 ? String(value) : compact.format(value)), // most are small, and this is slow
 
-    /** A place in a ranking: "#1,234"; less than 1 is none. */
+    /** A place in a ranking: "#1,234", or "-" below 1. */
     formatPlace: (place: Maybe<number>) => (place && place > 0 ? `#${decimal.format(place)}` : '-'),
 
-    /** A player's price: 450 gives "$4.5M". A fall shows its minus only with `showSign`; `isExact` is for the smallest changes. */
+    /** A player's price: 450 gives "$4.5M". Plus and minus are shown only with `showSign`; `isExact` shows the smallest changes. */
     formatPrice: (hundredths: number, { showSign = false, isExact = false } = {}) =>
       `${showSign ? signOf(hundredths) : ''}$${(isExact ? teamValue : price).format(Math.abs(hundredths) / 100)}M`,
 
@@ -119,13 +119,13 @@ function makeFormats(language: Language) {
     /** A balance to the cent: "$12.50". */
     formatBalance,
 
-    /** A balance where there is little room: a fortune is rounded, "$12.3M". */
+    /** A balance where there is little room: from $100,000 on, it is rounded: "$123K". */
     formatBalanceShort: (hundredths: Maybe<number>) =>
       hundredths != null && Math.abs(hundredths) >= LONG_BALANCE
         ? `${hundredths < 0 ? '-' : ''}$${compact.format(Math.abs(hundredths) / 100)}`
         : formatBalance(hundredths),
 
-    /** What a transaction has moved, in its own currency: "-$12.50", "AU$12.50". */
+    /** The amount of a transaction in its own currency: "-$12.50", "AU$12.50". */
     formatTransactionAmount: (hundredths: number, currencyCode: string) =>
       currencyCode.toLowerCase() === 'aud'
         ? formatCurrency(hundredths, currencyCode).replace('$', 'AU$')
@@ -149,7 +149,7 @@ function makeFormats(language: Language) {
     /** "24h". */
     formatHours: (hours: number) => hoursLeft.format(hours),
 
-    /** What a country is called; its code when nobody knows it. */
+    /** A country's name, or its code if that is unknown. */
     formatCountry: (code: string) => (/^[a-z]{2}$/i.test(code) && countries().of(code.toUpperCase())) || code,
 
     /** "TE1, TE2 and TE5". */

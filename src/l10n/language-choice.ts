@@ -4,10 +4,10 @@ import { forAllTabs } from '../platform/storage';
 import { isLanguage, isLoaded, type Language, loadLanguage } from './catalogues';
 
 export type LanguageSettings = {
-  /** Off: everyone reads the default language, and nothing is offered. */
+  /** If false, all users get the default language, and no choice. */
   enabled: boolean;
   default: string;
-  /** The name under which the user's choice is kept. */
+  /** The name in `localStorage` under which the user's choice is kept. */
   cookieName: string;
   /** The offered languages by their code, in the order in which they are offered. */
   languages: Record<string, { name: string; country?: string }>;
@@ -15,7 +15,7 @@ export type LanguageSettings = {
 
 export type OfferedLanguage = {
   code: Language;
-  /** Its own name for itself. */
+  /** In the language itself: "Deutsch". */
   name: string;
   /** For dates and numbers: "en-GB". */
   locale: string;
@@ -23,7 +23,7 @@ export type OfferedLanguage = {
 
 export type LanguageState = {
   language: Language;
-  /** Resolves when every text has changed. Rejects, and changes nothing, when the texts can't be fetched. */
+  /** Resolves once the language has changed. Rejects, and changes nothing, if its texts can't be fetched. */
   setLanguage: (language: Language) => Promise<void>;
 };
 
@@ -41,17 +41,17 @@ export function pickLanguage(settings: LanguageSettings, device = navigator.lang
   return codes.flatMap((code) => offered.filter((language) => language === code))[0] ?? 'en';
 }
 
-/** On a bad network the app starts in English, and changes when the texts have come. */
+/** After that, the app starts in English, and changes once the texts are loaded. */
 const TEXTS_TIMEOUT_MS = 2000;
 
-/** Fetches the texts that the first screen will need. Start-up waits for it, so that no one sees English flash by. */
+/** Fetches the texts of the first page. The app's start waits for them, so that English doesn't flash up. */
 export const prepareLanguage = (settings: LanguageSettings) =>
   Promise.race([
     loadLanguage(pickLanguage(settings)).catch(warn),
     new Promise<void>((resolve) => setTimeout(resolve, TEXTS_TIMEOUT_MS)),
   ]);
 
-/** Holds the language of the app. It changes when the new texts are there: nothing is ever blank or half changed. */
+/** Holds the language of the app. It changes only once the new texts are loaded, so that no page is blank or half changed. */
 export function createLanguageStore(settings: LanguageSettings) {
   const picked = pickLanguage(settings);
   let latest = 0;

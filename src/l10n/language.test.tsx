@@ -41,7 +41,7 @@ test("the stored choice comes before the device's languages, and those before th
   expect(pickLanguage({ ...settings, enabled: false }, ['de'])).toBe('en');
 });
 
-test('the language changes when its texts are there, and only a choice is kept', async () => {
+test("the language changes once its texts are loaded, and only the user's choice is stored", async () => {
   vi.stubGlobal('navigator', { languages: ['es-MX'] });
   const store = createLanguageStore(settings);
   expect(store.getState().language).toBe('en');
@@ -52,7 +52,7 @@ test('the language changes when its texts are there, and only a choice is kept',
   expect(pickLanguage(settings)).toBe('de');
 });
 
-test('texts that come late hold nobody up, and give way to a later choice', async () => {
+test("texts that arrive late don't delay the start, nor replace a later choice", async () => {
   let arrive = () => {};
   slowFrench.loading = new Promise((resolve) => {
     arrive = resolve;

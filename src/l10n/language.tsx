@@ -15,9 +15,9 @@ import {
 type LanguageScope = LanguageState & {
   /** For dates and numbers: "en-GB". */
   locale: string;
-  /** What the user may choose from: empty where the choice is switched off. */
+  /** What the user may choose from. Empty if the choice is switched off. */
   languages: OfferedLanguage[];
-  /** False while the texts of later screens are missing. Whoever needs one by then is drawn again. */
+  /** False until the texts of later pages are loaded. Then, components that show texts render again. */
   isComplete: boolean;
 };
 

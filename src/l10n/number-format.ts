@@ -1,5 +1,5 @@
 // How a language writes numbers: every format of them is made here.
 
-/** Groups thousands in every language; Spanish and Italian would leave 1000 as it is by themselves. What rounds to 0 has no minus. */
+/** Groups thousands in every language: by default, Spanish and Italian write "1000". What rounds to 0 has no minus. */
 export const numberFormat = (language: string, options: Intl.NumberFormatOptions) =>
   new Intl.NumberFormat(language, { useGrouping: 'always', signDisplay: 'negative', ...options });

@@ -1,10 +1,10 @@
-// What each sport calls things: one record a sport, over the words that all sports share.
+// The words of each sport: one record per sport, which begins with the words that all sports share.
 import type { Competition } from '../models/competition';
 import type { BoosterKind } from '../shared/boosters';
 import { type Sport, sportOf } from '../shared/sports';
 import type { AppTextKey, Language } from './catalogues';
 
-/** A text of the catalogue, or one that only sports need: in English, and in the languages that say it otherwise. */
+/** The key of a text in the catalogue, or a text of its own: in English, and in the languages where it differs. */
 export type Word = AppTextKey | ({ en: string } & Partial<Record<Language, string>>);
 
 interface Noun {
@@ -34,11 +34,11 @@ interface SportWords {
   /** What a game period consists of. */
   fixture: Word;
   fixtures: Word;
-  /** For a sport whose fixtures are sessions of one event: they are known by their kind, not by two teams. */
+  /** For a sport whose fixtures are sessions of one event, not matches of two teams: their names, by kind. */
   sessions?: Record<string, Word>;
   positions: Record<string, ShortNoun>;
   streaks: Record<string, StreakWords>;
-  /** A streak without words here is called by its code alone, not "Fast Lap Streak", "FA". */
+  /** A streak without words here is called "Fast Lap", not "Fast Lap Streak" or "FA". */
   hasPlainStreaks?: boolean;
   reports: Record<string, Word>;
 }

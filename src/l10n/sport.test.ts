@@ -53,7 +53,7 @@ test('words follow the language', async () => {
   expect(sportRulesFor('es', cars).boosterTooltip('wildcard', 20)).toMatch(/Comodín.*20/);
 });
 
-test('names streaks, also those it has no words for', () => {
+test('names streaks, also those without words of their own', () => {
   expect(english(cars).streakName('sprint_qualifying')).toBe('Brakko®');
   expect(english(cars).streakProgressLabel('race', true)).toBe('Upcoming Tirrel®');
   expect(english(cars).streakName('fast_lap')).toBe('Fast Lap Streak');
@@ -63,7 +63,7 @@ test('names streaks, also those it has no words for', () => {
   expect(english(basketball).streakProgressLabel('goal', false)).toBe('Goal');
 });
 
-test('titles a report by its kind, else as the server does', () => {
+test('a report has a title for its kind, else the one that the server has sent', () => {
   const report = (type: string, isOverall = false) => ({ type, title: 'From the server', isOverall });
   expect(english(cars).summaryReportTitle(report('top_brakkos_by_position'))).toBe('Top Brakko®');
   expect(english(football).summaryReportTitle(report('top_brakkos_by_position'))).toBe('From the server');

@@ -1,5 +1,5 @@
-// Everything that is called otherwise in another sport: `const sport = useSportRules(competition)`, then
-// `sport.boosterName('mega')`. Words without a code, such as `sport.gamePeriodWord`, stand ready.
+// The words that differ between sports: `const sport = useSportRules(competition)`, then `sport.boosterName('mega')` or
+// `sport.gamePeriodWord`.
 import { useMemo } from 'react';
 import type { Fixture } from '../models/fixture';
 import type { GamePeriodSummary } from '../models/game-period-summary';
@@ -56,7 +56,7 @@ export function sportRulesFor(language: Language, competition?: CompetitionOfSpo
     /** What a game period consists of: "Session", "Match" or "Fixture". */
     fixtureWord: say(words.fixture),
     fixturesWord: say(words.fixtures),
-    /** Its fixtures are sessions of one event, not matches of two teams. */
+    /** True if fixtures are sessions of one event, not matches of two teams. */
     hasSessions: words.sessions !== undefined,
 
     boosterName,

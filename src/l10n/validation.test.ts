@@ -19,7 +19,7 @@ const check = (name: string, value: unknown, rules: Rule[], form: Partial<FormCo
     { language: 'en', now: new Date(2026, 2, 10), ...form, values: { ...form.values, [name]: value } },
   );
 
-test('only the first rule that fails speaks', () => {
+test('a field shows only the message of the first rule that fails', () => {
   const rules = [required, min(8), max(50)];
   expect(check('password', '', rules)).toBe('The Re enter New Password field is required.');
   expect(check('password', '1234567', rules)).toBe('The password must be at least 8 characters.');
@@ -28,7 +28,7 @@ test('only the first rule that fails speaks', () => {
   expect(check('teams', [], [required, min(1)])).toBe('The teams must have at least 1 items.');
 });
 
-test('an amount is measured by its worth', () => {
+test('the limits of an amount are about its value, not its length', () => {
   const rules = [required, money, min(10), max(5000)];
   expect(check('amount', '9.99', rules)).toBe('The amount must be at least 10.');
   expect(check('amount', '5,000', rules)).toBeUndefined();
@@ -39,7 +39,7 @@ test('an amount is measured by its worth', () => {
   }
 });
 
-test('an account holder is 18 by the calendar', () => {
+test('an account holder must be 18 by the calendar', () => {
   const born = '2008-03-10';
   expect(check('born_at', born, [minYears(18)], { now: new Date(2026, 2, 9, 23) })).toBe(
     'You must have at least 18 years.',
@@ -48,7 +48,7 @@ test('an account holder is 18 by the calendar', () => {
   expect(check('born_at', '2030-01-01', [minYears(18)])).toBeDefined();
 });
 
-test('compares with what stands elsewhere', () => {
+test("a repeated password and the bank account's name are compared with the first password and the user's name", () => {
   const form = { values: { new_password: 'abc' }, accountName: 'Ada Lovelace' };
   expect(check('new_password_confirmation', 'abd', [confirmed], form)).toBe(
     'The new password confirmation does not match.',
@@ -60,7 +60,7 @@ test('compares with what stands elsewhere', () => {
   expect(check('account_name', 'Chloe\u0301 D’Angelo', [bankAccountName], stored)).toBeUndefined();
 });
 
-test('knows an address', () => {
+test('tells valid email addresses from invalid ones', () => {
   for (const right of ['a@b', 'first.last+tag@mail.example.com', '"odd one"@example.com', 'x@[10.0.0.1]']) {
     expect(check('email', right, [email]), right).toBeUndefined();
   }

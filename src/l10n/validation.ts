@@ -1,4 +1,4 @@
-// The rules of form fields. Each is a function that gives what to say of a value, or nothing when it's fine.
+// The rules of form fields. Each returns an error message, or undefined if the value is valid.
 import { normalizeAmount, parseAmount, type Separators } from '../shared/money';
 import { humanizeFieldName } from '../shared/names';
 import { calendarDay, isAtLeastYearsOld } from '../shared/times';
@@ -10,7 +10,7 @@ interface FormField {
   name: string;
   /** What stands above the field: "Re-enter New Password". */
   label: string;
-  /** Tried in their order; the first that fails speaks. */
+  /** The first rule that fails gives the message. */
   rules: readonly Rule[];
 }
 
@@ -25,7 +25,7 @@ export interface FormContext {
 
 export type Rule = (value: unknown, field: FormField, form: FormContext) => string | undefined;
 
-/** What is wrong with a field's value, in the user's language. Of a missing value only `required` speaks. */
+/** The error message in the user's language. Undefined if the value is valid, or missing without being `required`. */
 export function fieldError(field: FormField, form: FormContext): string | undefined {
   const value = form.values[field.name];
   const rules = isMissing(value) ? field.rules.filter((rule) => rule === required) : field.rules;
@@ -67,18 +67,18 @@ export const minYears =
       ? undefined
       : kitText(language)('minYearsMessage', { years });
 
-/** While nobody knows the account's name, the service judges. */
+/** Accepts any name while that of the account is unknown: the service checks it, too. */
 export const bankAccountName: Rule = (value, _field, { accountName, language }) =>
   accountName === undefined || normalizeName(String(value)) === normalizeName(accountName)
     ? undefined
     : kitText(language)('bankAccountNameMessage');
 
-/** Phones write apostrophes, accents and capitals in ways of their own, and nobody sees how many blanks there are. */
+/** Phones write apostrophes, accents and capitals in ways of their own, and users can't see how many blanks there are. */
 const normalizeName = (name: string) => name.normalize().replaceAll('’', "'").trim().replace(/\s+/g, ' ').toUpperCase();
 
 const isMissing = (value: unknown) => value === undefined || value === null || value === '';
 
-/** What messages call a field: its name, which is English, or its label where forms speak the user's language. */
+/** What messages call a field: its English name, or its label in Spanish, the only other language of the forms. */
 const named = ({ name, label }: FormField, language: Language) => ({
   label: humanizeFieldName(language === 'es' ? label : name),
 });
