@@ -13,7 +13,7 @@ import {
   verificationStatuses,
 } from './account-answers';
 import { accountSessionRoutes } from './account-session-routes';
-import { pageOf, withOddItems } from './answers';
+import { pageOf, withMalformedItems } from './answers';
 import type { Answer, Routes } from './http';
 import { type Device, moveMoney, type VerificationDocument } from './seed/accounts';
 import type { World } from './world';
@@ -180,7 +180,7 @@ export const accountService: Routes<World> = {
   'POST /account/api/v1/verification_documents': forAccount(saveDocument),
   'PUT /account/api/v1/verification_documents/:kind': forAccount(saveDocument),
 
-  'GET /account/api/v1/devices': forAccount(({ account }) => ({ body: withOddItems(account.devices) })),
+  'GET /account/api/v1/devices': forAccount(({ account }) => ({ body: withMalformedItems(account.devices) })),
   'POST /account/api/v1/devices': forAccount(saveDevice),
   'PUT /account/api/v1/devices/:id': forAccount(saveDevice),
   'PUT /account/api/v1/devices/:id/ping': forAccount(saveDevice),
@@ -206,7 +206,7 @@ export const accountService: Routes<World> = {
 
   'GET /account/api/v1/balance_changes': forAccount(({ request: { query }, account: { changes } }) => ({
     body: {
-      data: withOddItems(pageOf(changes, query)),
+      data: withMalformedItems(pageOf(changes, query)),
       meta: {
         page: Number(query.get('page') ?? 1),
         total_pages: Math.ceil(changes.length / Number(query.get('per_page') ?? 25)),

@@ -1,6 +1,6 @@
 // What the routes of the game back end share: a request's season and user, refusals, and lists in pages.
 import type { Answer, SandboxRequest } from './http';
-import { odd } from './odd';
+import { markMalformed } from './malformed-items';
 import type { Period } from './seed/periods';
 import type { GameUser } from './seed/users';
 import { type SeasonWorld, seasonKey, type World } from './world';
@@ -49,10 +49,14 @@ export const globalIdOf = ({ external_id, id }: Pick<GameUser, 'external_id' | '
  * Adds null and items with the `spoilt` values to a list. Real services, too, send empty or far too long texts and unknown kinds, so
  * every screen has to cope with them.
  */
-export const withOddItems = <Item extends object>(
+export const withMalformedItems = <Item extends object>(
   items: readonly Item[],
   ...spoilt: { [Key in keyof Item]?: unknown }[]
-): unknown[] => [...items, null, ...spoilt.map((values, index) => odd({ ...items[0], id: 9001 + index, ...values }))];
+): unknown[] => [
+  ...items,
+  null,
+  ...spoilt.map((values, index) => markMalformed({ ...items[0], id: 9001 + index, ...values })),
+];
 
 /** A game period as it is sent. Its end is known only to the sandbox. */
 export const periodReply = ({ ends_at: _, ...period }: Period) => period;

@@ -1,6 +1,6 @@
 // The game back end's competitions, seasons, game periods, sessions, circuits and standings.
 import { currentPeriod, isOver } from './advance';
-import { inSeason, notFound, periodReply, withOddItems } from './answers';
+import { inSeason, notFound, periodReply, withMalformedItems } from './answers';
 import type { Routes } from './http';
 import { isRunning } from './picked-teams';
 import { championshipPoints, eventsSoFar, periodById } from './scores';
@@ -65,7 +65,7 @@ function standingsReply(season: SeasonWorld, world: World) {
         position_number: index + 1,
         championship_points: points,
       }));
-  return { constructor_standings: ranked(CONSTRUCTOR), driver_standings: withOddItems(ranked(DRIVER)) };
+  return { constructor_standings: ranked(CONSTRUCTOR), driver_standings: withMalformedItems(ranked(DRIVER)) };
 }
 
 const statsReply = (season: SeasonWorld, world: World, period: Period | undefined) => ({
@@ -90,10 +90,10 @@ export const calendarRoutes: Routes<World> = {
   'GET /game/:competition/:season/matches': inSeason(({ query }, season) => {
     const ids = periodById(season, query.get('game_period_id'))?.matches.map(({ id }) => id);
     const fixtures = season.fixtures.filter(({ id }) => ids?.includes(id));
-    return ids ? { body: withOddItems(fixtures.map(({ game_period_id: _, ...fixture }) => fixture)) } : notFound;
+    return ids ? { body: withMalformedItems(fixtures.map(({ game_period_id: _, ...fixture }) => fixture)) } : notFound;
   }),
   'GET /game/:competition/:season/teams': inSeason((_, { teams }) => ({
-    body: withOddItems(teams, { name: '' }, { primary_colour_hex: 'red' }),
+    body: withMalformedItems(teams, { name: '' }, { primary_colour_hex: 'red' }),
   })),
   'GET /game/:competition/:season/standings': inSeason((_, season, world) => ({ body: standingsReply(season, world) })),
   'GET /game/:competition/:season/gameweek_stats': inSeason(({ query }, season, world) => {

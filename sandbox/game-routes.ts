@@ -10,7 +10,7 @@ import {
   periodReply,
   refuse,
   userOf,
-  withOddItems,
+  withMalformedItems,
 } from './answers';
 import { searchGames } from './game-search';
 import { type Answer, dataUrlOf, type Routes, type SandboxRequest } from './http';
@@ -196,7 +196,7 @@ function sectionsOf(items: readonly Json[], isContest: boolean) {
   const own = items.filter((item) => item.is_contest === isContest);
   return {
     featured: { leagues: own.filter((item) => item.is_featured) },
-    most_popular: { leagues: withOddItems(own, { name: 'Endless '.repeat(40) }, { name: null }) },
+    most_popular: { leagues: withMalformedItems(own, { name: 'Endless '.repeat(40) }, { name: null }) },
   };
 }
 
@@ -241,7 +241,7 @@ export const gameRoutes: Routes<World> = {
     return { status: 204 };
   }),
   [`GET ${root}/league_image_sets`]: () => ({
-    body: withOddItems(gameImages, { name: '' }, { avatar_image: 'none' }),
+    body: withMalformedItems(gameImages, { name: '' }, { avatar_image: 'none' }),
   }),
   [`GET ${root}/league_entrants`]: entriesIn(false),
   [`GET ${root}/league_entrants/contest_entries`]: entriesIn(true),

@@ -1,6 +1,6 @@
 // The leaderboards of games, computed from the events up to the time of the request.
 import { currentPeriod } from './advance';
-import { globalIdOf, inSeason, notFound, toPlainLetters, userOf, withOddItems } from './answers';
+import { globalIdOf, inSeason, notFound, toPlainLetters, userOf, withMalformedItems } from './answers';
 import { usedBoosterIds } from './boosters';
 import type { Routes, SandboxRequest } from './http';
 import { pickedScore, teamOfEntrant, worthOf } from './picked-teams';
@@ -113,7 +113,7 @@ export const leaderboardRoutes: Routes<World> = {
           entrants_count: game.league_entrants_count,
           max_points: standings[0]?.score ?? 0,
           min_points: standings.at(-1)?.score ?? 0,
-          leaderboard_entrants: withOddItems(items.slice(0, page)),
+          leaderboard_entrants: withMalformedItems(items.slice(0, page)),
           my_positions: Object.fromEntries(own.map((standing) => [`slot_${standing.slot}`, listed(standing)])),
         },
       },

@@ -1,5 +1,5 @@
 // The game back end's players, with their prices, events and charts. Prices and scores are sent encrypted.
-import { forUser, inSeason, notFound, refuseForm, withOddItems } from './answers';
+import { forUser, inSeason, notFound, refuseForm, withMalformedItems } from './answers';
 import type { Answer, Routes } from './http';
 import { isRunning, type PickedTeam, teamById, teamOf } from './picked-teams';
 import { protect } from './protect';
@@ -140,7 +140,7 @@ export const playerRoutes: Routes<World> = {
     if (query.get('autopick') === 'true') return autopick(query, season, world, period);
     if (id && !period) return notFound;
     const players = playersReply(season, world, period);
-    return { body: { data: withOddItems(players, { display_name: '' }, { price: 'soon' }) } };
+    return { body: { data: withMalformedItems(players, { display_name: '' }, { price: 'soon' }) } };
   }),
   'GET /game/:competition/:season/events': inSeason(({ query }, season, world) => {
     const team = teamById(season, world, Number(query.get('picked_team_global_id')));

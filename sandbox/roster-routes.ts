@@ -2,7 +2,7 @@
 
 import { bodyFields } from './account-answers';
 import { currentPeriod } from './advance';
-import { forUser, globalIdOf, inSeason, notFound, refuse, refuseForm, userOf, withOddItems } from './answers';
+import { forUser, globalIdOf, inSeason, notFound, refuse, refuseForm, userOf, withMalformedItems } from './answers';
 import { boosterIdsOf, datesOfHalves, MEGA, TURBO, usedBoosterIds, WILDCARD } from './boosters';
 import type { Routes, SandboxRequest } from './http';
 import {
@@ -201,7 +201,7 @@ const boosters = forUser((_, season, { external_id }) => {
     already_used: Object.fromEntries(usedBySlot.map(([slot, used]) => [slot, used.includes(id)])),
     disallowed_position_ids: name === WILDCARD.name ? [] : [CONSTRUCTOR],
   }));
-  return { body: { boosters: withOddItems(list, { name: 'RainBooster' }) } };
+  return { body: { boosters: withMalformedItems(list, { name: 'RainBooster' }) } };
 });
 
 const activities = inSeason(({ query }, season, world) => {

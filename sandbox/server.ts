@@ -9,7 +9,7 @@ import { replyFault } from './contract/check';
 import { gameBackEnd } from './game-back-end';
 import { type Answer, compileRoutes, type Routes, readBody, type SandboxRequest } from './http';
 import { Levers } from './levers';
-import { withoutOddItems } from './odd';
+import { withoutMalformedItems } from './malformed-items';
 import { pictureAt } from './pictures';
 import { sessionRoutes } from './session-routes';
 import { sitePage } from './web-pages';
@@ -104,7 +104,7 @@ async function answerCall(request: SandboxRequest, levers: Levers): Promise<Answ
   const { method, path } = request;
   const found = matchBackEnd(method, path);
   const answer = await found?.answer({ ...request, params: found.params }, levers.world);
-  const soundAnswer = answer && { ...answer, body: withoutOddItems(answer.body) };
+  const soundAnswer = answer && { ...answer, body: withoutMalformedItems(answer.body) };
   const contractFault = soundAnswer
     ? replyFault(method, path, soundAnswer.status ?? 200, soundAnswer.body)
     : `${method} ${path}: the sandbox has no answer`;

@@ -1,5 +1,5 @@
 // Leagues and contests with invented names.
-import { odd } from '../odd';
+import { markMalformed } from '../malformed-items';
 import { coverNames, paints, pictureUrl } from '../pictures';
 import type { Random } from '../random';
 import type { Calendar, Period } from './periods';
@@ -104,8 +104,8 @@ export const gameImages: readonly GameImage[] = [
 
 /** Some games have one of these covers: an invalid one, and one whose file doesn't exist. */
 const brokenCovers = [
-  odd({ id: 901, name: 'Torn', cover_image: 'none' }),
-  odd({ id: 902, name: 'Gone', cover_image: { url: pictureUrl('cover', 'Gone') } }),
+  markMalformed({ id: 901, name: 'Torn', cover_image: 'none' }),
+  markMalformed({ id: 902, name: 'Gone', cover_image: { url: pictureUrl('cover', 'Gone') } }),
 ] as unknown as readonly GameImage[];
 
 const avatars = gameImages.filter((image) => image.avatar_image);

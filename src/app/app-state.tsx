@@ -10,7 +10,7 @@ import { useSession } from '../foundation/session';
 import { useStore } from '../foundation/use-store';
 import { sendLanguage } from '../foundation/worker-link';
 import { useLanguage } from '../l10n';
-import { useFreshStatus } from '../tessary_engine/account-state';
+import { useAccountStatus } from '../tessary_engine/account-state';
 
 const isHosted = appSettings.isOptionEnabled('isNetworkApp');
 const startName = appSettings.get('options.defaultRouteName', 'text', 'index-lobby');
@@ -32,7 +32,7 @@ export function AppState() {
   useStore('gameUser', scope); // fetches the user's country into the cache, where the lobby's reads need it
   const competition = competitions.find(({ uuid }) => uuid === scope?.competitionUuid);
   const session = useSession();
-  const accountStatus = useFreshStatus();
+  const accountStatus = useAccountStatus();
   const { language } = useLanguage();
 
   useEffect(() => sendLanguage(language), [language]);

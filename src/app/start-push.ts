@@ -1,5 +1,5 @@
 // Registers this browser for push messages: at the start, after a sign-in, and when the app is shown again or the permission changes.
-import { leaveDevice, registerDevice } from '../foundation/push-messages';
+import { registerDevice, stopPushMessages } from '../foundation/push-messages';
 import { onSessionChange } from '../foundation/session';
 import { followPushPermission } from '../platform/push';
 
@@ -14,7 +14,7 @@ export async function startPush(): Promise<void> {
     if (session?.userId && session.userId !== earlier?.userId) void registerIfVisible();
     // If a back end has ended the session, the user is expected back. After a sign-out in another tab, that tab does this.
     const hasLeft = earlier?.userId && !session?.userId && !session?.isEnded && !session?.isFromElsewhere;
-    if (hasLeft) leaveDevice().catch((error: unknown) => console.warn('Push messages may still arrive', error));
+    if (hasLeft) stopPushMessages().catch((error: unknown) => console.warn('Push messages may still arrive', error));
   });
   await registerIfVisible();
 }

@@ -12,7 +12,7 @@ import { firstAnswer } from '../foundation/worker-condition';
 import { sendAttestation, startWorker } from '../foundation/worker-link';
 import { prepareLanguage } from '../l10n';
 import { startAttestation } from '../platform/attestation';
-import { gatherErrors } from '../platform/early-errors';
+import { collectEarlyErrors } from '../platform/early-errors';
 import { withRetries } from '../platform/with-retries';
 import { App } from './app';
 import { preloadPage } from './page-slot';
@@ -25,7 +25,7 @@ const STYLES_TIMEOUT_MS = 10_000;
 const warnWithout = (what: string) => (error: unknown) => console.warn(`The app runs without ${what}`, error);
 
 export async function startApp(root: HTMLElement) {
-  gatherErrors();
+  collectEarlyErrors();
   startWorker();
   startAttestation(appSettings, sendAttestation).catch((error: unknown) => {
     sendAttestation(''); // so that no request waits for it any longer

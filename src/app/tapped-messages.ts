@@ -5,7 +5,7 @@ import { navigate } from '../foundation/navigation';
 import { messageTarget } from '../foundation/redirects';
 import { routes } from '../foundation/routes';
 import { currentSession } from '../foundation/session';
-import { readAgain } from '../foundation/use-store';
+import { refetchList } from '../foundation/use-store';
 
 /** A message of an unknown kind is ignored. If the user has to sign in or be verified first, its page opens after that. */
 async function openMessage(data: Params) {
@@ -13,7 +13,7 @@ async function openMessage(data: Params) {
   const { userId, needsVerification } = currentSession() ?? {};
   if (userId !== null && !needsVerification) {
     await navigate('push-message', { query: data });
-    return void readAgain('competitions', null); // the message may be about a new season
+    return void refetchList('competitions', null); // the message may be about a new season
   }
   keepWaitingPage({ address: fillTemplate(routes['push-message'].path, {}, data) }, { isForAllTabs: true });
 }

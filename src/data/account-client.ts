@@ -1,17 +1,17 @@
 // Sends requests to the account service, and caches some results in memory.
-import type { OnInvalidItem } from '../models/reader';
+import type { OnMalformedItem } from '../models/reader';
 import { now } from '../shared/clock';
 import { AdapterError, failureCodes } from '../shared/errors';
 import type { AppSettings } from '../shared/settings';
-import { oddItems } from './odd-items';
+import { collectMalformedItems } from './malformed-items';
 import { type BackEnd, type ErrorReader, pathText, queryText, RemoteClient, type RemoteRequest } from './remote';
 import type { Services } from './services';
 import type { SessionStore } from './session';
 
 /** One request of the account service; `calls/account-calls.ts` lists them all. */
 export interface AccountCall<Result = void> extends RemoteRequest {
-  /** Leaves out the invalid items of a list. */
-  read?: (reply: unknown, onInvalidItem: OnInvalidItem) => Result;
+  /** Leaves out the malformed items of a list. */
+  read?: (reply: unknown, onMalformedItem: OnMalformedItem) => Result;
   readError: ErrorReader;
   /** How long the result is reused; not at all if undefined. */
   cacheSeconds?: number;
@@ -63,9 +63,9 @@ export class AccountClient {
     if (found && found.version === call.cacheVersion && now() <= found.until) return found.result as Result;
     const { body } = await this.remote.send({ ...call, readError: errorReaderOf(call) });
     if ((call.verb ?? 'get') !== 'get') this.forget();
-    const odd = oddItems(this.report, pathText(call));
-    const result = readAnswer(call, body, odd.onInvalidItem);
-    odd.report();
+    const malformed = collectMalformedItems(this.report, pathText(call));
+    const result = readAnswer(call, body, malformed.onMalformedItem);
+    malformed.report();
     if (call.cacheSeconds)
       cache.set(url, { result, version: call.cacheVersion, until: now() + call.cacheSeconds * 1000 });
     return result;
@@ -73,9 +73,9 @@ export class AccountClient {
 }
 
 /** After a change, an unreadable answer counts as none: the change may be accepted, and the caller has to check. */
-function readAnswer<Result>(call: AccountCall<Result>, body: unknown, onInvalidItem: OnInvalidItem): Result {
+function readAnswer<Result>(call: AccountCall<Result>, body: unknown, onMalformedItem: OnMalformedItem): Result {
   try {
-    return call.read?.(body, onInvalidItem) as Result;
+    return call.read?.(body, onMalformedItem) as Result;
   } catch (error) {
     if ((call.verb ?? 'get') === 'get') throw error;
     throw new AdapterError(failureCodes.noAnswer, 'Unreadable answer');

@@ -4,7 +4,7 @@ import type { SeasonContext } from '../database/scope';
 import { isObject } from '../models/json';
 import { type ReadContext, readAll, readAndReplace, readOne, type Write } from '../models/reader';
 import { type GameCall, itemsOf } from './calls/game-call';
-import { oddItems } from './odd-items';
+import { collectMalformedItems } from './malformed-items';
 import { CipherMissing } from './protected-values';
 import { pathText } from './remote';
 import type { Services } from './services';
@@ -61,15 +61,15 @@ export async function storeReply(services: Services, call: GameCall, reply: unkn
 
 async function writeReply(services: Services, userId: string | null, call: GameCall, reply: unknown, also?: Also) {
   const { replyKey = 'data' } = call;
-  const odd = oddItems(services.report, pathText(call));
+  const malformed = collectMalformedItems(services.report, pathText(call));
   await services.database.transaction((write) => {
     if (services.user().userId !== userId) return; // the user has changed while another tab held the file
     const parent = isObject(reply) ? reply : { [replyKey]: reply };
-    const context = readContext(services, write, odd.onInvalidItem, { ...call, parent });
+    const context = readContext(services, write, malformed.onMalformedItem, { ...call, parent });
     storeRows(write, readReply(call, reply, context), context);
     also?.(write, context);
   });
-  odd.report();
+  malformed.report();
 }
 
 function readReply(call: GameCall, reply: unknown, context: ReadContext): Write[] {

@@ -1,11 +1,11 @@
 // Loads a part of the worker: `await importPart(() => import('./later-data'))`. A failure can be retried, like an unanswered request.
 import { refetchScripts } from '../platform/fresh-files';
-import { RETRY_AT_ONCE, withRetries } from '../platform/with-retries';
+import { SINGLE_RETRY, withRetries } from '../platform/with-retries';
 import { AdapterError, failureCodes } from '../shared/errors';
 
 export async function importPart<Part>(load: () => Promise<Part>): Promise<Part> {
   try {
-    return await withRetries(load, RETRY_AT_ONCE);
+    return await withRetries(load, SINGLE_RETRY);
   } catch (error) {
     if (error instanceof SyntaxError) await endWorker(error);
     throw new AdapterError(failureCodes.noAnswer, String(error));

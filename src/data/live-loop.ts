@@ -73,7 +73,7 @@ export class LiveLoop {
       }
     } catch (error) {
       if (isNotLive(error)) return undefined;
-      if (!(error instanceof AdapterError) || DataStore.errorTest(error)) this.services.report(error);
+      if (!(error instanceof AdapterError) || DataStore.mustReachUser(error)) this.services.report(error);
       if (this.retriesAtOnce) return 0;
     }
     return this.interval < interval ? 0 : this.interval; // a back end that shortens the interval has news

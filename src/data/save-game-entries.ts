@@ -14,7 +14,7 @@ import { fetchOwnEntries } from './reads/game-reads';
 import { fetchLeaderboards } from './reads/leaderboard-reads';
 import { fetchGame } from './reads/one-game-reads';
 import type { SeasonScope } from './remote';
-import { save, thenFetch } from './save';
+import { fetchInBackground, save } from './save';
 import type { Services } from './services';
 import { signedInUser } from './signed-in-user';
 
@@ -113,7 +113,12 @@ async function runStep({ slot, isEntering, call }: Step, game: Game, services: S
 
 function refetch({ gameId, ...season }: Game, services: Services) {
   const game = fetchGame({ ...season, uid: gameId }, services);
-  thenFetch(services, fetchOwnEntries(season, services), game, fetchLeaderboards({ ...season, gameId }, services));
+  fetchInBackground(
+    services,
+    fetchOwnEntries(season, services),
+    game,
+    fetchLeaderboards({ ...season, gameId }, services),
+  );
 }
 
 export async function saveGameEntries(args: SaveGameEntriesArgs, services: Services): Promise<SavedGameEntries> {

@@ -12,6 +12,6 @@ export async function save(services: Services, call: GameCall, also?: Also): Pro
 }
 
 /** For fetches of what a save has changed elsewhere: they go on in the background, and errors are only reported. */
-export function thenFetch(services: Services, ...fetches: Promise<unknown>[]) {
+export function fetchInBackground(services: Services, ...fetches: Promise<unknown>[]) {
   for (const fetch of fetches) fetch.catch(services.report);
 }

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { protectionKey } from '../../sandbox/protect';
 import { startSandbox } from '../../sandbox/server';
 import { memoryDatabase } from '../database/node';
-import { everybody } from '../database/scope';
+import { allUsers } from '../database/scope';
 import { entities, select, tables } from '../models/entities';
 import { memorySecrets, type SecretStore } from '../platform/secrets';
 import { shiftClock } from '../shared/clock';
@@ -118,10 +118,7 @@ const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 const cachedTables = () =>
   Promise.all(
     (Object.keys(entities) as (keyof typeof entities)[]).map(async (name) =>
-      JSON.stringify([
-        name,
-        await services.database.read(select(name, { userId: null, ofUser: everybody, ...season })),
-      ]),
+      JSON.stringify([name, await services.database.read(select(name, { userId: null, ofUser: allUsers, ...season }))]),
     ),
   );
 

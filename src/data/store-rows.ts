@@ -3,7 +3,7 @@ import { and, type SQL, sql } from 'drizzle-orm';
 import type { Transaction } from '../database/database';
 import type { SeasonContext } from '../database/scope';
 import { type AnyTable, schemaOf } from '../database/table';
-import type { OnInvalidItem, ReadContext, RowWrite, Write } from '../models/reader';
+import type { OnMalformedItem, ReadContext, RowWrite, Write } from '../models/reader';
 import { now } from '../shared/clock';
 import type { SeasonScope } from './remote';
 import type { Services } from './services';
@@ -37,7 +37,7 @@ export function storeRows(write: Transaction, writes: readonly Write[], context:
 export const readContext = (
   services: Services,
   write: Transaction,
-  onInvalidItem: OnInvalidItem,
+  onMalformedItem: OnMalformedItem,
   { scope, options = {}, parent }: { scope?: SeasonScope; options?: ReadContext['options']; parent: object },
 ): ReadContext => ({
   competitionUuid: scope?.competitionUuid ?? '',
@@ -50,5 +50,5 @@ export const readContext = (
   rows: write.rows,
   decrypt: services.decrypt,
   check: ({ table, row, forNew }) => write.check(table, row, forNew),
-  onInvalidItem,
+  onMalformedItem,
 });

@@ -202,5 +202,5 @@ test('an outdated app is reported to the user, and the answer to the last user i
   answers[1]?.({ body: {}, version: '4.0.0' });
   await flushPromises();
   expect(reports.map(String)).toEqual(['AdapterError -1 - Api Version Unsupported']);
-  expect(reports.map(DataStore.errorTest)).toEqual([true]);
+  expect(reports.map(DataStore.mustReachUser)).toEqual([true]);
 });

@@ -46,7 +46,7 @@ export class DataStore {
   }
 
   /** Whether to show the user an error even if the screen has rows to show. */
-  static errorTest(error: unknown): boolean {
+  static mustReachUser(error: unknown): boolean {
     return error instanceof AdapterError && (error.code === 401 || error.code === failureCodes.versionNoLongerServed);
   }
 
@@ -137,7 +137,7 @@ export class DataStore {
     } catch (error) {
       if (this.states !== states) return; // it was for another user, or the cache was lost
       this.setState(key, { isFetching: false, isFetched, error: errorToRecord(error) });
-      if (!(error instanceof AdapterError) || DataStore.errorTest(error)) this.services.report(error);
+      if (!(error instanceof AdapterError) || DataStore.mustReachUser(error)) this.services.report(error);
       void this.services.database.refresh(); // no new rows, but some depend on the time
     }
     this.refreshDue();

@@ -1,6 +1,6 @@
 // The worker's entry: everything that touches a server or the database runs here, and the page asks by name.
 import { setSortLanguage } from '../database/names';
-import { attestationOf } from '../platform/attestation';
+import { createAttestation } from '../platform/attestation';
 import { openSecrets } from '../platform/secrets';
 import { onClockShift } from '../shared/clock';
 import { errorToRecord } from '../shared/errors';
@@ -21,7 +21,7 @@ import { DataStore, RETRY_MS, type ReadListener } from './store';
 
 const post = (message: ToPage) => self.postMessage(message);
 const report = (error: unknown) =>
-  post({ type: 'report', error: errorToRecord(error), isForUser: DataStore.errorTest(error) });
+  post({ type: 'report', error: errorToRecord(error), isForUser: DataStore.mustReachUser(error) });
 
 // Reading a watched list may fail, and has no caller to handle that.
 self.addEventListener('unhandledrejection', ({ reason }) => report(reason));
@@ -96,7 +96,7 @@ interface OpenRead {
 }
 
 const openReads = new Map<number, OpenRead>();
-const attestation = settingsReceived.then(attestationOf);
+const attestation = settingsReceived.then(createAttestation);
 const started = start();
 started
   .then(({ services }) => services.database.open())
@@ -170,6 +170,6 @@ async function handle(message: ToWorker) {
 self.onmessage = ({ data }: MessageEvent<ToWorker>) => {
   handle(data).catch((error: unknown) => {
     if ('id' in data) post({ type: 'failed', id: data.id, error: errorToRecord(error) });
-    if (DataStore.errorTest(error)) report(error);
+    if (DataStore.mustReachUser(error)) report(error);
   });
 };

@@ -8,13 +8,13 @@ export interface SeasonScope {
 }
 
 /** The value of `ofUser` for the rows of all users. */
-export const everybody = { isEverybody: true } as const;
+export const allUsers = { isEverybody: true } as const;
 
 export interface QueryContext {
   /** The signed-in user. */
   userId: string | null;
   /** The user whose rows are meant, by default the signed-in one. */
-  ofUser?: string | typeof everybody;
+  ofUser?: string | typeof allUsers;
 }
 export interface SeasonContext extends QueryContext, SeasonScope {}
 
@@ -28,7 +28,7 @@ export const scopeFields = ['competitionUuid', 'seasonUuid', 'userId'] as const;
 export function isWithin<T extends AnyTable>(table: T, context: ContextFor<T>): SQL | undefined {
   const { ofUser = context.userId, competitionUuid, seasonUuid } = context as SeasonContext;
   const scope = { competitionUuid, seasonUuid, userId: ofUser };
-  const compared = scopeFields.filter((field) => field in table && scope[field] !== everybody);
+  const compared = scopeFields.filter((field) => field in table && scope[field] !== allUsers);
   return and(...compared.map((field) => eq(table[field], scope[field])));
 }
 

@@ -3,7 +3,7 @@ import { now } from '../shared/clock';
 import { openPeriodId, useSeason, useSeasonScope } from './scope';
 import { useStore } from './use-store';
 
-/** For `isBoosterInForce` and `isBoosterLeft`: when the period or day begins, by default the open one, or now if that is later. */
+/** For `isBoosterValid` and `isBoosterLeft`: when the period or day begins, by default the open one, or now if that is later. */
 export function useBoosterTime(periodId?: string): number {
   const scope = useSeasonScope();
   const season = useSeason();

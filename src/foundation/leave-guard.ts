@@ -47,8 +47,8 @@ export function useLeaveGuard(isNeeded: boolean, ask: Ask) {
   const latest = useEffectEvent(ask);
   useEffect(() => {
     if (!isNeeded) return;
-    const askLatest = () => latest();
-    const releases = [guardLeaving(askLatest), guardOverlay?.(askLatest)];
+    const askNow = () => latest();
+    const releases = [guardLeaving(askNow), guardOverlay?.(askNow)];
     return () => {
       for (const release of releases) release?.();
     };

@@ -67,7 +67,7 @@ async function register(told: string | undefined): Promise<string | undefined> {
 }
 
 /** Called after a sign-out: the next user neither gets nor finds the last one's messages, even if the account service wasn't reached. */
-export async function leaveDevice(): Promise<void> {
+export async function stopPushMessages(): Promise<void> {
   if (isPushSupported(appSettings) && isPushAllowed())
     await Promise.all([dropPushToken(appSettings), closePushMessages()]);
 }

@@ -2,13 +2,13 @@
 import { useEffect } from 'react';
 import type { ReadArgs } from '../data/reads';
 import type { SeasonScope } from '../data/remote';
-import { isUpcoming, offeredWith } from '../shared/game-period-status';
+import { isUpcoming, offeredPeriodsWith } from '../shared/game-period-status';
 import { OVERALL } from '../shared/rosters';
 import { splitAddress } from './address';
 import { REFRESH_TIMEOUT_MS } from './is-late';
 import { completeQuery, currentLookup, setLookup, useLookup, useParams, useQuery } from './navigation';
 import { openPeriodId, playedPeriodIds, useSeason, useSeasonScope } from './scope';
-import { readAgainWithin, useStore } from './use-store';
+import { refetchWithin, useStore } from './use-store';
 
 const none: readonly never[] = [];
 
@@ -24,7 +24,7 @@ export function useRosterPeriod() {
 /** For the page's selector. Undefined while they load. */
 export function selectablePeriods({ type, periods, periodId }: ReturnType<typeof useRosterPeriod>) {
   if (periods.status === 'loading') return undefined;
-  return type === 'team' ? offeredWith(periods.rows, periodId) : periods.rows;
+  return type === 'team' ? offeredPeriodsWith(periods.rows, periodId) : periods.rows;
 }
 
 /**
@@ -43,9 +43,9 @@ async function refetchPeriods(since: number, scope: SeasonScope, periods: ReadAr
   if (currentLookup().isRefreshing !== undefined) return;
   setLookup({ isRefreshing: true });
   await Promise.all([
-    readAgainWithin('competitions', null, REFRESH_TIMEOUT_MS), // there may be a new season
-    readAgainWithin('season', scope, REFRESH_TIMEOUT_MS),
-    readAgainWithin('gamePeriods', periods, REFRESH_TIMEOUT_MS),
+    refetchWithin('competitions', null, REFRESH_TIMEOUT_MS), // there may be a new season
+    refetchWithin('season', scope, REFRESH_TIMEOUT_MS),
+    refetchWithin('gamePeriods', periods, REFRESH_TIMEOUT_MS),
   ]);
   if (currentLookup().since === since) setLookup({ isRefreshing: false });
 }

@@ -9,7 +9,7 @@ export const useSearch = () => useExtra(search);
 export const useIsSearching = () => useSearch() !== undefined;
 
 /** For `navigate`, to open the next page with the same search. */
-export function searchOfNow() {
+export function currentSearch() {
   const text = currentExtra(search);
   return text === undefined ? undefined : search.with(text);
 }

@@ -19,5 +19,5 @@ export const withAllPoints = (roster: Roster, points: null | undefined): ShownRo
 });
 
 /** A game period that was called off has no points. */
-export const shownIn = (roster: Roster, period: { isCancelled: boolean } | undefined): ShownRoster =>
+export const withPeriodPoints = (roster: Roster, period: { isCancelled: boolean } | undefined): ShownRoster =>
   period?.isCancelled ? withAllPoints(roster, null) : roster;

@@ -198,7 +198,10 @@ export function readOnce<Name extends ReadName>(
 }
 
 /** Refetches, then resolves to the list, which has an `error` if that has failed. */
-export function readAgain<Name extends ReadName>(name: Name, args: ReadArgs<Name>): Promise<StoreList<ReadRow<Name>>> {
+export function refetchList<Name extends ReadName>(
+  name: Name,
+  args: ReadArgs<Name>,
+): Promise<StoreList<ReadRow<Name>>> {
   const read = sharedRead<ReadRow<Name>>(name, args, 'localDataFirst');
   let hasAsked = read.list.isFetching;
   read.list.refresh();
@@ -213,16 +216,16 @@ export function readAgain<Name extends ReadName>(name: Name, args: ReadArgs<Name
 }
 
 /**
- * Like `readAgain`, but resolves to undefined after an error or after `timeout` milliseconds. For what can't wait for long, such as
+ * Like `refetchList`, but resolves to undefined after an error or after `timeout` milliseconds. For what can't wait for long, such as
  * whether a save has arrived that wasn't answered.
  */
-export const readAgainWithin = <Name extends ReadName>(
+export const refetchWithin = <Name extends ReadName>(
   name: Name,
   args: ReadArgs<Name>,
   timeout = 4000,
 ): Promise<StoreList<ReadRow<Name>> | undefined> =>
   Promise.race([
-    readAgain(name, args).then((list) => (list.error ? undefined : list)),
+    refetchList(name, args).then((list) => (list.error ? undefined : list)),
     new Promise<undefined>((done) => setTimeout(done, timeout)),
   ]);
 

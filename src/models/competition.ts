@@ -34,8 +34,8 @@ export const competitions = table('competitions', ['id'], {
 export type Competition = Row<typeof competitions>;
 
 /** The years of the seasons that may be shown, newest first, from the current one back. */
-function visibleSeasons(mappings: unknown, { onInvalidItem }: ReadContext): string[] {
-  const seasons = readEach(itemsIn(mappings), onInvalidItem, (mapping) => {
+function visibleSeasons(mappings: unknown, { onMalformedItem }: ReadContext): string[] {
+  const seasons = readEach(itemsIn(mappings), onMalformedItem, (mapping) => {
     const { hidden, is_current, ...rest } = objectOf(mapping);
     const year = jsonToInt(requiredText(rest, 'season')) as number;
     return { year, isShown: !jsonToBoolean(hidden), isCurrent: jsonToBoolean(is_current) };

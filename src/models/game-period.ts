@@ -53,9 +53,9 @@ export const gamePeriodRelations = {
 const isPeriodOf = (id: unknown, given: unknown) => (given === undefined ? undefined : String(id) === String(given));
 
 export const readGamePeriod: Reader = (item, context) => {
-  const { parent, onInvalidItem } = context;
+  const { parent, onMalformedItem } = context;
   const fixtureIds = ifSent(item.matches, (matches) =>
-    readEach(itemsIn(matches), onInvalidItem, (match) => requiredText(objectOf(match), 'id')),
+    readEach(itemsIn(matches), onMalformedItem, (match) => requiredText(objectOf(match), 'id')),
   );
   const id = requiredText(item, 'id');
   const name = jsonToString(item.name);

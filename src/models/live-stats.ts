@@ -1,6 +1,6 @@
 // The points of a game period while it runs, as the back end sends them every few seconds.
 import { and, eq, inArray, ne } from 'drizzle-orm';
-import { everybody } from '../database/scope';
+import { allUsers } from '../database/scope';
 import { sumOf, teamScore } from '../shared/scoring';
 import { eventRosterSlots, events } from './event';
 import {
@@ -58,9 +58,9 @@ const liveEventsOf = (live: JsonObject) =>
 export const liveSlotsOf = (live: JsonObject) => Object.keys(slotsOf(live)).map(slotOf);
 
 /** A player without a score has 0 points so far. */
-const pointsOf = (scores: unknown, { onInvalidItem }: ReadContext): PlayerPoints =>
+const pointsOf = (scores: unknown, { onMalformedItem }: ReadContext): PlayerPoints =>
   new Map(
-    readEach(itemsIn(scores), onInvalidItem, (item) => {
+    readEach(itemsIn(scores), onMalformedItem, (item) => {
       const { score, ...player } = objectOf(item);
       return [requiredText(player, 'player_id'), jsonToDoubleOrZero(score ?? 0) as number] as const;
     }),
@@ -77,7 +77,7 @@ export const readLiveScores: Reader = (live, context) => {
     listed: listedPoints(gamePeriodId, context),
   };
   const own = cachedRows(context, rosters, (roster) => eq(roster.gamePeriodId, gamePeriodId));
-  const others = cachedRows({ ...context, ofUser: everybody }, rosters, (roster) =>
+  const others = cachedRows({ ...context, ofUser: allUsers }, rosters, (roster) =>
     and(ne(roster.userId, context.userId ?? ''), eq(roster.gamePeriodId, gamePeriodId)),
   );
   return [

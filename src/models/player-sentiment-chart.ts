@@ -17,7 +17,7 @@ export type PlayerSentimentChartRow = Row<typeof playerSentimentCharts>;
 const points = (value: unknown, context: ReadContext, read: (point: string) => number) =>
   ifSent(value, (text) => {
     const found = String(context.decrypt(text) ?? '').split('|');
-    return readEach(found.filter(Boolean), context.onInvalidItem, read);
+    return readEach(found.filter(Boolean), context.onMalformedItem, read);
   });
 
 export const readPlayerSentimentChart: Reader = (item, context) => {

@@ -1,5 +1,5 @@
 import { and, eq, inArray, ne, type SQL } from 'drizzle-orm';
-import { everybody } from '../database/scope';
+import { allUsers } from '../database/scope';
 import type { OptionalBoosterKind, PlayedBoosters } from '../shared/boosters';
 import { hasStarted } from '../shared/games';
 import { OVERALL } from '../shared/rosters';
@@ -128,7 +128,7 @@ export const readLeaderboard: Reader = (item, context) => {
   const rankings = ifSent(item.leaderboard_entrants, (entrants) => [...itemsIn(entrants), ...own]);
   const id = leaderboardId(requested);
   const { leaderboardId: board, userId } = leaderboardRankings;
-  const replacement = (where?: SQL): Replacement => ({ table: leaderboardRankings, where, ofUser: everybody });
+  const replacement = (where?: SQL): Replacement => ({ table: leaderboardRankings, where, ofUser: allUsers });
   if (search) {
     const earlier = and(eq(board, unlistedIn(id)), isFoundBy(leaderboardRankings, search));
     return readAndReplace(readRanking, rankings, context, item, replacement(earlier));
@@ -160,7 +160,7 @@ function unlisted(id: string, rankingWrites: readonly Write[], context: ReadCont
   const ids = new Set(rankingWrites.map((write) => 'row' in write && (write.row as Ranking).id));
   const others = (own: typeof leaderboardRankings) =>
     and(eq(own.leaderboardId, id), ne(own.userId, context.userId ?? ''));
-  return cachedRows({ ...context, ofUser: everybody }, leaderboardRankings, others)
+  return cachedRows({ ...context, ofUser: allUsers }, leaderboardRankings, others)
     .filter((ranking) => !ids.has(ranking.id))
     .map((ranking) =>
       row(leaderboardRankings, { ...seasonOf(context), id: ranking.id, leaderboardId: unlistedIn(id) }),

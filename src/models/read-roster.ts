@@ -1,6 +1,6 @@
 // Reads a team, or a lineup, with its picks and its slot.
 import { eq } from 'drizzle-orm';
-import { everybody } from '../database/scope';
+import { allUsers } from '../database/scope';
 import type { RosterBoosters } from '../shared/boosters';
 import { seasonOfReply } from './cached-season';
 import { gamePeriods } from './game-period';
@@ -89,7 +89,7 @@ function demotionOf(info: unknown) {
 export const readRoster: Reader = (item, context) => {
   const externalId = requiredText({ id: item.global_id ?? item.id }, 'id');
   const id = rosterId(context, externalId);
-  const [known] = cachedRows({ ...context, ofUser: everybody }, rosters, (own) => eq(own.id, id));
+  const [known] = cachedRows({ ...context, ofUser: allUsers }, rosters, (own) => eq(own.id, id));
   const { userId = known?.userId, userExternalId } = readUserGlobalId(item);
   const type = jsonToText(context.options.type) ?? known?.type ?? 'team';
   const season = seasonOfReply(context);

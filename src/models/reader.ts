@@ -21,11 +21,11 @@ export interface ReadContext extends SeasonContext {
   decrypt(value: unknown): unknown;
   /** Throws for a row that the cache would refuse. */
   check(write: RowWrite): void;
-  onInvalidItem: OnInvalidItem;
+  onMalformedItem: OnMalformedItem;
 }
 
-/** Called for each invalid item, which is left out. */
-export type OnInvalidItem = (reason: unknown, item: unknown) => void;
+/** Called for each malformed item, which is left out. */
+export type OnMalformedItem = (reason: unknown, item: unknown) => void;
 
 export interface RowWrite {
   table: AnyTable;
@@ -67,10 +67,10 @@ export const rowWithDefaults = <T extends AnyTable>(table: T, values: Partial<Ne
 const isItemError = (error: unknown) =>
   [TypeError, RangeError, SyntaxError, InvalidRowError].some((kind) => error instanceof kind);
 
-/** Applies `read` to each item of a list. Invalid items are reported and left out. */
+/** Applies `read` to each item of a list. Malformed items are reported and left out. */
 export function readEach<Item, Value>(
   items: readonly Item[],
-  onInvalidItem: OnInvalidItem,
+  onMalformedItem: OnMalformedItem,
   read: (item: Item, index: number) => Value,
 ): Value[] {
   const made: Value[] = [];
@@ -79,15 +79,15 @@ export function readEach<Item, Value>(
       made.push(read(item, index));
     } catch (error) {
       if (!isItemError(error)) throw error;
-      onInvalidItem(error, item);
+      onMalformedItem(error, item);
     }
   }
   return made;
 }
 
 /** The texts of a list, such as ids, which may come as numbers. */
-export const readTexts = (items: unknown, { onInvalidItem }: Pick<ReadContext, 'onInvalidItem'>) =>
-  readEach(itemsIn(items), onInvalidItem, (text) => requiredText({ text }, 'text'));
+export const readTexts = (items: unknown, { onMalformedItem }: Pick<ReadContext, 'onMalformedItem'>) =>
+  readEach(itemsIn(items), onMalformedItem, (text) => requiredText({ text }, 'text'));
 
 /** The rows of one item. Throws if the cache would refuse any of them. */
 export function readOne(reader: Reader, item: unknown, context: ReadContext): Write[] {
@@ -99,7 +99,7 @@ export function readOne(reader: Reader, item: unknown, context: ReadContext): Wr
 
 /** The rows of a list. `parent` is the reply, or the item that the list is in. */
 export const readAll = (reader: Reader, items: unknown, context: ReadContext, parent: JsonObject): Write[] =>
-  readEach(itemsIn(items), context.onInvalidItem, (item, index) =>
+  readEach(itemsIn(items), context.onMalformedItem, (item, index) =>
     readOne(reader, item, { ...context, parent, index }),
   ).flat();
 

@@ -18,7 +18,15 @@ import {
   requiredText,
 } from './json';
 import { pitchPositions, positionUuid, readPitchPosition } from './pitch-position';
-import { type OnInvalidItem, type ReadContext, type Reader, readAndReplace, readEach, row, type Write } from './reader';
+import {
+  type OnMalformedItem,
+  type ReadContext,
+  type Reader,
+  readAndReplace,
+  readEach,
+  row,
+  type Write,
+} from './reader';
 
 export const seasons = table('seasons', ['id', 'competitionUuid'], {
   id: text(1, 255),
@@ -91,8 +99,8 @@ const startOf = ({ game_periods, season_start_date }: JsonObject) => {
 };
 
 /** The kinds of streaks, in the order in which the back end sends them. */
-const readStreakTypes = (value: unknown, onInvalidItem: OnInvalidItem): StreakType[] =>
-  readEach(Object.entries(objectOf(value)), onInvalidItem, ([id, kind], order) => {
+const readStreakTypes = (value: unknown, onMalformedItem: OnMalformedItem): StreakType[] =>
+  readEach(Object.entries(objectOf(value)), onMalformedItem, ([id, kind], order) => {
     const { round, targets } = objectOf(kind);
     const goals = Object.entries(objectOf(targets)).map(([position, goal]) => [
       positionUuid(position),
@@ -139,7 +147,7 @@ export const readSeason: Reader = (item, context) => {
           season.active_lobby_category,
           (category) => lobbyCategories[String(category)] ?? null,
         ),
-        streakTypes: ifSent(season.streak_types, (types) => readStreakTypes(types, context.onInvalidItem)),
+        streakTypes: ifSent(season.streak_types, (types) => readStreakTypes(types, context.onMalformedItem)),
         startsAt: startOf(season),
         dynamicPricingLaunchedAt: jsonToDateTime(season.dynamic_pricing_launch_date),
         isFinished: jsonToBoolean(season.is_season_finished),

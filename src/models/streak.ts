@@ -13,7 +13,7 @@ export function readStreaks(item: JsonObject, context: ReadContext): StreakProgr
   if (info === undefined || position === undefined) return undefined;
   const types = streakTypesOf(context);
   if (!types.length) return [];
-  return readEach(itemsIn(decryptJson(context, info)), context.onInvalidItem, (sent) => {
+  return readEach(itemsIn(decryptJson(context, info)), context.onMalformedItem, (sent) => {
     const step = objectOf(sent);
     const type = types.find(({ id }) => id === step.type);
     return type

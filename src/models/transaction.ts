@@ -10,7 +10,7 @@ import {
   objectOf,
   requiredText,
 } from './json';
-import { type OnInvalidItem, readEach } from './reader';
+import { type OnMalformedItem, readEach } from './reader';
 
 export interface Transaction {
   id: string;
@@ -57,7 +57,7 @@ function readTransaction(item: unknown): Transaction {
   };
 }
 
-export function readTransactions({ data, meta }: JsonObject, onInvalidItem: OnInvalidItem): TransactionsPage {
+export function readTransactions({ data, meta }: JsonObject, onMalformedItem: OnMalformedItem): TransactionsPage {
   if (!Array.isArray(data)) throw new TypeError('The page comes without its transactions');
   const { page, total_pages, total_items } = objectOf(meta);
   const requiredInt = (value: unknown) => {
@@ -66,7 +66,7 @@ export function readTransactions({ data, meta }: JsonObject, onInvalidItem: OnIn
     return number;
   };
   return {
-    items: readEach(data, onInvalidItem, readTransaction),
+    items: readEach(data, onMalformedItem, readTransaction),
     page: requiredInt(page),
     totalPages: requiredInt(total_pages),
     totalItems: jsonToInt(total_items) ?? data.length,

@@ -62,9 +62,9 @@ export const readUser: Reader = (item, context) => {
 };
 
 /** Favourites are for all seasons, so they come with the profile that isn't for a season. */
-const favouritesOf = ({ favourite_competitions: favourites }: JsonObject, { onInvalidItem }: ReadContext) =>
+const favouritesOf = ({ favourite_competitions: favourites }: JsonObject, { onMalformedItem }: ReadContext) =>
   ifSent(favourites, () =>
-    readEach(itemsIn(favourites), onInvalidItem, (favourite) =>
+    readEach(itemsIn(favourites), onMalformedItem, (favourite) =>
       requiredText(objectOf(objectOf(favourite).competition), 'slug'),
     ),
   );

@@ -1,5 +1,5 @@
 // Proves to the back ends that a request comes from the genuine app. Only a page can get the token, but the worker sends it:
-// `startAttestation` runs in the page and passes on each new token, `attestationOf` runs in the worker and holds it.
+// `startAttestation` runs in the page and passes on each new token, `createAttestation` runs in the worker and holds it.
 import type { AppSettings } from '../shared/settings';
 import { cloudProject, openCloud } from './cloud';
 
@@ -10,7 +10,7 @@ const TOKEN_TIMEOUT_MS = 5000;
 const captchaKeyOf = (settings: AppSettings) =>
   cloudProject(settings, ENABLED_KEY) && settings.find('firebase.appCheck.captchaKey', 'text');
 
-export function attestationOf(settings: AppSettings) {
+export function createAttestation(settings: AppSettings) {
   let receive = (_: string) => {};
   const first = new Promise<string>((resolve) => {
     receive = resolve;

@@ -4,7 +4,7 @@ const errors: unknown[] = [];
 const keep = (event: ErrorEvent | PromiseRejectionEvent) =>
   void errors.push('reason' in event ? event.reason : event.error);
 
-export function gatherErrors() {
+export function collectEarlyErrors() {
   addEventListener('error', keep);
   addEventListener('unhandledrejection', keep);
 }

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { loadSettings } from '../shared/environment';
-import { attestationOf } from './attestation';
+import { createAttestation } from './attestation';
 import { withoutSecrets } from './error-reports';
 import { openExternalLink } from './external-link';
 import { createHostApp, provideHost } from './host-app';
@@ -52,18 +52,18 @@ test('a link for the in-app browser gets "iab" in its query, and only web pages 
 });
 
 test('a request waits up to 5 seconds for the first attestation, and not at all without a service', async () => {
-  expect(await attestationOf(loadSettings({})).token()).toBe('');
+  expect(await createAttestation(loadSettings({})).token()).toBe('');
 
   vi.useFakeTimers();
   const service = { VITE_FIREBASE: '{"apiKey":"a"}', VITE_CAPTCHA_KEY: 'b' };
-  const attestation = attestationOf(loadSettings(service));
+  const attestation = createAttestation(loadSettings(service));
   const [first, second] = [attestation.token(), attestation.token()];
   attestation.receive('one');
   expect(await Promise.all([first, second])).toEqual(['one', 'one']);
   attestation.receive('two');
   expect(await attestation.token()).toBe('two');
 
-  const late = attestationOf(loadSettings(service)).token();
+  const late = createAttestation(loadSettings(service)).token();
   await vi.advanceTimersByTimeAsync(5000);
   expect(await late).toBe('');
 });

@@ -3,7 +3,7 @@ import { refetchWrongScripts } from './fresh-files';
 /** In milliseconds, for what the app can't start without. */
 export const RETRY_DELAYS = [1000, 2000, 4000];
 /** For what the user can retry, too. */
-export const RETRY_AT_ONCE = [0];
+export const SINGLE_RETRY = [0];
 
 /** Repeats a failed request: `await withRetries(() => import('./part'))`. In the end, throws the last error. */
 export async function withRetries<Result>(

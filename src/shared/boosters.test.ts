@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { boostedScore, comesAgain, isBoosterLeft, isBoosterPlayable } from './boosters';
+import { boostedScore, hasLaterBooster, isBoosterLeft, isBoosterPlayable } from './boosters';
 
 const turbo = { type: 'turbo', value: 2 } as const;
 const mega = { type: 'mega', value: 3 } as const;
@@ -35,5 +35,5 @@ test('each half of a season has a booster of its own, and only the current one c
   ];
   const leftAt = (time: number) => halves.filter((booster) => isBoosterLeft(booster, time)).length;
   expect([leftAt(999), leftAt(1001)]).toEqual([0, 1]);
-  expect(halves.map((booster) => comesAgain(booster, halves))).toEqual([true, false]);
+  expect(halves.map((booster) => hasLaterBooster(booster, halves))).toEqual([true, false]);
 });

@@ -75,15 +75,15 @@ export const boostedScore = (
 const isBoosterExpired = ({ to }: { to: Date | null }, time = now()) => to !== null && time > to.getTime();
 
 /** Whether a booster is valid at `time`: each half of a season has boosters of its own. */
-export const isBoosterInForce = ({ from, to }: { from: Date | null; to: Date | null }, time = now()) =>
+export const isBoosterValid = ({ from, to }: { from: Date | null; to: Date | null }, time = now()) =>
   (from === null || from.getTime() <= time) && !isBoosterExpired({ to }, time);
 
 /** Whether a booster is valid and hasn't been played. */
 export const isBoosterLeft = (booster: { from: Date | null; to: Date | null; used: boolean }, time = now()) =>
-  !booster.used && isBoosterInForce(booster, time);
+  !booster.used && isBoosterValid(booster, time);
 
 /** Whether a later part of the season has another of its kind. */
-export const comesAgain = <Of extends { type: BoosterKind; from: Date | null }>(
+export const hasLaterBooster = <Of extends { type: BoosterKind; from: Date | null }>(
   { type, from }: Of,
   boosters: readonly Of[],
 ) => boosters.some((other) => other.type === type && Number(other.from) > Number(from));

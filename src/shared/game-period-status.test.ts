@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { gamePeriodStatus, offeredPeriods, pricingLaunchBefore } from './game-period-status';
+import { gamePeriodStatus, offeredPeriods, pricingLaunchOf } from './game-period-status';
 
 test.each([
   ['review', true, false, 'live'],
@@ -23,16 +23,14 @@ test('the next period is offered once the current one has begun', () => {
 
 test('teams of the second game period wait for the launch of dynamic pricing', () => {
   const launch = (order: number, state: string, days: number, parentId: string | null = null) =>
-    pricingLaunchBefore(
-      { order, state, parentId },
-      { dynamicPricingLaunchedAt: new Date(Date.now() + days * 86_400_000) },
-    )?.isOver;
+    pricingLaunchOf({ order, state, parentId }, { dynamicPricingLaunchedAt: new Date(Date.now() + days * 86_400_000) })
+      ?.isOver;
   expect(launch(2, 'default', 1)).toBe(false);
   expect(launch(2, 'default', -1)).toBe(true);
   expect(launch(2, 'live', 1)).toBeUndefined();
   expect(launch(3, 'default', 1)).toBeUndefined();
   expect(launch(2, 'default', 1, '6')).toBeUndefined(); // the second day of a weekend
   expect(
-    pricingLaunchBefore({ order: 2, state: 'default', parentId: null }, { dynamicPricingLaunchedAt: null }),
+    pricingLaunchOf({ order: 2, state: 'default', parentId: null }, { dynamicPricingLaunchedAt: null }),
   ).toBeUndefined();
 });

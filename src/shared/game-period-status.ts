@@ -51,7 +51,7 @@ export function offeredPeriods<Offered extends Turn>(periods: readonly Offered[]
 }
 
 /** Adds the period with this id to `offeredPeriods`, for a team's page: a contest may have been entered for a later period. */
-export function offeredWith<Offered extends Turn & { id: string }>(
+export function offeredPeriodsWith<Offered extends Turn & { id: string }>(
   periods: readonly Offered[],
   id: string | undefined,
 ) {
@@ -64,7 +64,7 @@ export function offeredWith<Offered extends Turn & { id: string }>(
  * When dynamic pricing starts. Until then, teams can't be changed for the second game period; undefined for any other, such as the
  * second day of a weekend, which has a parent.
  */
-export function pricingLaunchBefore(
+export function pricingLaunchOf(
   period: { order: number; state: string; parentId: string | null } | undefined,
   season: { dynamicPricingLaunchedAt: Date | null } | undefined,
 ): { at: Date; isOver: boolean } | undefined {

@@ -23,7 +23,7 @@ export const waitingPlace = pageExtra<Place | undefined>('waitingPlace', undefin
 export const getVerifiedFirst = () => navigate('zk/get-verified', { extra: waitingPlace.with(currentPlace()) });
 
 /** The account's status, refetched for each visit to the withdrawal page. Undefined on other pages, and until the answer arrives. */
-export function useFreshStatus(): string | undefined {
+export function useAccountStatus(): string | undefined {
   const isNeeded = usePlace((place) => place?.name === 'zk/withdraw');
   const [status, setStatus] = useState<string>();
   useEffect(() => {

@@ -38,15 +38,15 @@ export interface PasswordChange {
 }
 
 /** What a document proves. */
-export type PaperKind = 'selfie' | 'identity' | 'address';
-export type PaperSide = 'front' | 'back';
+export type DocumentKind = 'selfie' | 'identity' | 'address';
+export type DocumentSide = 'front' | 'back';
 
 export interface DocumentUpload {
   file: Blob;
   fileName: string;
-  kind: PaperKind;
+  kind: DocumentKind;
   type: string;
-  side: PaperSide;
+  side: DocumentSide;
   countryId: string;
 }
 
@@ -161,13 +161,13 @@ export const accountCalls = {
   notificationPermissions: () =>
     call({
       path: ['notification_permissions'],
-      read: (body, onInvalidItem) => {
+      read: (body, onMalformedItem) => {
         const namesOf = (item: unknown) => {
           const { permission_type, ...rest } = objectOf(item);
           const type = requiredText(rest, 'notification_type_identifier');
           return permission_type ? [type, String(permission_type)] : [type];
         };
-        return [...new Set(readEach(itemsOf({}, body) ?? [], onInvalidItem, namesOf).flat())];
+        return [...new Set(readEach(itemsOf({}, body) ?? [], onMalformedItem, namesOf).flat())];
       },
       readError: unknownError('FetchNotificationPermissions'),
     }),
@@ -184,7 +184,7 @@ export const accountCalls = {
     call({
       path: ['balance_changes'],
       query: { page, per_page: PAGE_SIZE },
-      read: (body, onInvalidItem) => readTransactions(objectOf(body), onInvalidItem),
+      read: (body, onMalformedItem) => readTransactions(objectOf(body), onMalformedItem),
       readError: unknownError('ListingTransactions'),
       cacheSeconds: CACHE_SECONDS,
       cacheVersion: balance,

@@ -9,7 +9,7 @@ import { readSetting, settingsOf } from '../../models/setting';
 import { readUser } from '../../models/user';
 import { ACCOUNT_TOKEN_HEADER } from '../headers';
 import type { RequestHeaders, SeasonScope } from '../remote';
-import { at, forEverybody, type GameCall, type InSeason } from './game-call';
+import { at, type GameCall, type InSeason, sameForAllUsers } from './game-call';
 
 /** The user's entries of one type, all of them. */
 const entriesOf = (type: 'league' | 'contest') => ({
@@ -25,7 +25,7 @@ export const firstGameCalls = {
   /** `settings` has what the app can show of each competition, which the back end doesn't know. */
   competitions: (settings: readonly unknown[] = []): GameCall => ({
     path: ['sports'],
-    ...forEverybody,
+    ...sameForAllUsers,
     allowsAnonymous: true,
     items: competitionsOf,
     reader: readCompetition,
@@ -33,7 +33,7 @@ export const firstGameCalls = {
   }),
   /** The path ends with the season and a slash. */
   season: at([''], {
-    ...forEverybody,
+    ...sameForAllUsers,
     allowsAnonymous: true,
     replyKey: 'partner_game',
     isOne: true,

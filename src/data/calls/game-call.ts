@@ -45,7 +45,7 @@ export const ofPeriod =
     at(path, { ...rest, options: { gamePeriodId } })({ ...season, query: { game_period_id: gamePeriodId, ...query } });
 
 /** For long lists without personal data. */
-export const forEverybody = { isSameForAll: true };
+export const sameForAllUsers = { isSameForAll: true };
 
 /** A record to save, with a captcha where the back end requires one. */
 export interface Save extends SeasonScope {

@@ -35,7 +35,6 @@ import { firstGameCalls } from './first-game-calls';
 import {
   acceptedAs,
   at,
-  forEverybody,
   type GameCall,
   type InSeason,
   itemsOf,
@@ -43,6 +42,7 @@ import {
   ofPeriod,
   removeAt,
   type Save,
+  sameForAllUsers,
   saveAt,
 } from './game-call';
 
@@ -76,7 +76,7 @@ export const gameCalls = {
   /** The days of a longer period. Long periods come with their season. */
   gamePeriods: ({ parentId, ...season }: SeasonScope & { parentId: string }) =>
     at('game_periods', {
-      ...forEverybody,
+      ...sameForAllUsers,
       replyKey: 'game_periods',
       reader: readGamePeriod,
       replace: { table: gamePeriods, where: eq(gamePeriods.parentId, parentId) },
@@ -85,7 +85,7 @@ export const gameCalls = {
     at(['game_periods', id, 'circuit'], { isOne: true, reader: readCircuit, options: { gamePeriodId: id } })(season),
   fixtures: (args: SeasonScope & OfPeriod) =>
     ofPeriod('matches', {
-      ...forEverybody,
+      ...sameForAllUsers,
       reader: readFixture,
       replace: { table: fixtures, where: eq(fixtures.gamePeriodId, args.gamePeriodId) },
     })(args),
@@ -95,15 +95,15 @@ export const gameCalls = {
       query: { game_period_id: gamePeriodId },
     }),
   standings: at('standings', {
-    ...forEverybody,
+    ...sameForAllUsers,
     items: standingsOf,
     reader: readStanding,
     replace: { table: standings },
   }),
-  teams: at('teams', { ...forEverybody, reader: readTeam }),
+  teams: at('teams', { ...sameForAllUsers, reader: readTeam }),
 
   // Players and their numbers. Players, teams and pictures that are no longer listed are kept: old teams and games refer to them.
-  players: ofPeriod('players', { ...forEverybody, reader: readPlayer }),
+  players: ofPeriod('players', { ...sameForAllUsers, reader: readPlayer }),
   /** Players for the empty places of a team, within its budget. */
   autopick: at('players', { reader: readPlayer }),
   events: at('events', eventList),

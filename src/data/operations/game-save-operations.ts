@@ -11,7 +11,7 @@ import { type Also, fetchList } from '../fetch-list';
 import { fetchOwnEntries } from '../reads/game-reads';
 import { rememberSlug } from '../reads/one-game-reads';
 import type { SeasonScope } from '../remote';
-import { save, thenFetch } from '../save';
+import { fetchInBackground, save } from '../save';
 import { saveGameEntries } from '../save-game-entries';
 import type { Services } from '../services';
 import { operation } from './operation';
@@ -36,7 +36,7 @@ export type GameValues = Pick<
 > & { type?: 'league' | 'contest' };
 
 /** Earlier attempts to create a game. If they weren't answered, it may exist already. */
-export interface Sending {
+export interface EarlierAttempts {
   /** The time of the first attempt, in milliseconds. */
   since: number;
   /** The ids of the games that the user had then. */
@@ -51,7 +51,7 @@ interface Chosen {
 
 export interface CreateGameArgs extends SeasonScope, Chosen {
   game: GameValues & { type: 'league' | 'contest' };
-  sending: Sending;
+  sending: EarlierAttempts;
 }
 
 interface SaveGameArgs extends SeasonScope {
@@ -88,7 +88,7 @@ async function send(services: Services, call: GameCall, known?: SavedGame): Prom
 const CLOCK_DIFFERENCE = 300_000;
 
 /** Finds the game that an unanswered attempt has created. An older one of the same name doesn't count. */
-async function findCreatedGame({ since, others, names }: Sending, season: SeasonScope, services: Services) {
+async function findCreatedGame({ since, others, names }: EarlierAttempts, season: SeasonScope, services: Services) {
   const call = gameCalls.games({ ...season, query: { mine: true } });
   const items = objectsOf(itemsOf(call, await fetchList(services, call)));
   const { userId } = services.user();
@@ -144,7 +144,7 @@ export const gameSaveOperations = {
       if (!created) throw error;
       return create(args, services, created);
     });
-    thenFetch(services, fetchOwnEntries(season, services)); // the reply doesn't have them
+    fetchInBackground(services, fetchOwnEntries(season, services)); // the reply doesn't have them
     return saved;
   }),
   /** Sends all other values as the cache has them, so the caller has to refetch the game first. */
@@ -158,7 +158,7 @@ export const gameSaveOperations = {
     const call = gameCalls.saveGame({ ...season, id: gameId, body: toPayload(game, before) });
     const known = { id: gameId, slug: before.slug };
     const saved = await send(services, { ...call, options: { game } }, known);
-    thenFetch(services, fetchOwnEntries(season, services)); // a change of the day or type may have removed some
+    fetchInBackground(services, fetchOwnEntries(season, services)); // a change of the day or type may have removed some
     return saved;
   }),
   /** Shown in place of the prepared picture, which the game keeps. */

@@ -12,7 +12,7 @@ import { type RosterArgs, rosterReads } from '../reads/roster-reads';
 import { loadGameUser } from '../reads/user-reads';
 import type { SeasonScope } from '../remote';
 import { retryOnce } from '../retry-once';
-import { save, thenFetch } from '../save';
+import { fetchInBackground, save } from '../save';
 import { ensurePlayers } from '../season-rules';
 import type { Services } from '../services';
 import { operation } from './operation';
@@ -101,8 +101,8 @@ export const rosterOperations = {
     const query = { slot: draft.slot, user_global_id, to_game_period_id: draft.gamePeriodId };
     const { slot, gamePeriodId } = draft;
     const type = draft.type === 'lineup' ? 'lineup' : 'team';
-    thenFetch(services, fetchTogether(services, gameCalls.boosters(season))); // several teams may be saved at the same time
-    if (type === 'team') thenFetch(services, fetchList(services, gameCalls.activities({ ...season, query })));
+    fetchInBackground(services, fetchTogether(services, gameCalls.boosters(season))); // several teams may be saved at the same time
+    if (type === 'team') fetchInBackground(services, fetchList(services, gameCalls.activities({ ...season, query })));
     const wanted = { ...season, type, slot, gamePeriodId } as const;
     const [roster] = await load(rosterReads.roster, wanted, services, hasId(team) ? 'localDataOnly' : 'neverUseCache');
     if (!roster && !hasId(team)) throw new TypeError('The reply of a save has no team');

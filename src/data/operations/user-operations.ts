@@ -13,13 +13,13 @@ import { fetchOwnEntries } from '../reads/game-reads';
 import { loadCacheFirst } from '../reads/read';
 import { fetchGameUser } from '../reads/user-reads';
 import type { SeasonScope } from '../remote';
-import { save, thenFetch } from '../save';
+import { fetchInBackground, save } from '../save';
 import type { Services } from '../services';
 import { operation } from './operation';
 
 /** The country and favourite team also decide which leagues the user is in. */
 const refetchUser = (season: SeasonScope, services: Services) =>
-  thenFetch(services, fetchGameUser(season, services), fetchOwnEntries(season, services));
+  fetchInBackground(services, fetchGameUser(season, services), fetchOwnEntries(season, services));
 
 /** The back end's id for the user's favourite team. */
 const CURRENT = 'current';

@@ -8,7 +8,7 @@ import { accountCalls, type WithdrawalRequest } from '../calls/account-calls';
 import { isCodeExpired } from '../calls/form-errors';
 import { accountReads } from '../reads/account-reads';
 import { load } from '../reads/read';
-import { thenFetch } from '../save';
+import { fetchInBackground } from '../save';
 import type { Services } from '../services';
 import { signedInUser } from '../signed-in-user';
 import { operation } from './operation';
@@ -55,7 +55,7 @@ async function storeWithdrawal({ session }: Services, userId: string, withdrawal
 
 /** Another phone may have withdrawn, too. */
 const refetchBalance = (services: Services) =>
-  thenFetch(services, load(accountReads.account, null, services, 'neverUseCache'));
+  fetchInBackground(services, load(accountReads.account, null, services, 'neverUseCache'));
 
 export const walletOperations = {
   /** The newest transactions in one list, which has all pages that the user has scrolled through. */

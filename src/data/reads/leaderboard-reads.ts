@@ -1,6 +1,6 @@
 // The leaderboards of a game, for a game period or the whole season ("overall", as always in a contest).
 import { and, desc, eq, inArray, ne } from 'drizzle-orm';
-import { everybody } from '../../database/scope';
+import { allUsers } from '../../database/scope';
 import { select } from '../../models/entities';
 import { type LeaderboardOptions, leaderboardId, type leaderboards } from '../../models/leaderboard';
 import { isFoundBy, type leaderboardRankings, unlistedIn } from '../../models/leaderboard-ranking';
@@ -85,7 +85,7 @@ export const leaderboardReads = {
     rows: ({ search, ...args }: LeaderboardArgs, context) =>
       select(
         'leaderboardRankings',
-        { ...context, ofUser: everybody },
+        { ...context, ofUser: allUsers },
         {
           fields: rankingFields,
           where: (own) => {

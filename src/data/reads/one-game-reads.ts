@@ -1,7 +1,7 @@
 // One game with all that its page shows, what the user has entered, and the pictures that games can have.
 import { desc, eq, or, sql } from 'drizzle-orm';
 import type { Transaction } from '../../database/database';
-import { everybody, type SeasonContext } from '../../database/scope';
+import { allUsers, type SeasonContext } from '../../database/scope';
 import { cacheEntries, GAME_SLUG } from '../../models/cache-entry';
 import { select } from '../../models/entities';
 import { games } from '../../models/game';
@@ -18,7 +18,7 @@ import { read, seasonRead } from './read';
 
 /** Deletes a game with its entries and results. */
 function deleteGame(write: Transaction, context: SeasonContext, id: string) {
-  const all = { ...context, ofUser: everybody };
+  const all = { ...context, ofUser: allUsers };
   for (const table of [gameEntries, leaderboardRankings, leaderboards]) write.delete(table, all, eq(table.gameId, id));
   write.delete(games, all, eq(games.id, id));
 }

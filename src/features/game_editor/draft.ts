@@ -1,5 +1,5 @@
 // The creator's choices for a game, and `reduce`, which changes them. `planOf` in `plan.ts` derives the game from them.
-import type { Sending } from '../../data/operations/game-save-operations';
+import type { EarlierAttempts } from '../../data/operations/game-save-operations';
 import type { Game } from '../../models/game';
 import type { GamePeriod } from '../../models/game-period';
 import { isUpcoming } from '../../shared/game-period-status';
@@ -49,7 +49,7 @@ export interface GameDraft extends Choices {
   step: StepId;
   visited: readonly StepId[];
   /** Earlier attempts to create the game. One that wasn't answered may have succeeded. */
-  sending?: Sending;
+  sending?: EarlierAttempts;
   /** A random number from 0 to 1, which chooses the pictures of a new game. */
   luck: number;
 }
@@ -96,7 +96,7 @@ export type Change =
   | { do: 'setMode'; isOneOnOne: boolean; isSlateLive: boolean }
   | { do: 'togglePeriod'; id: string }
   | { do: 'toggleRoster'; roster: ChosenRoster }
-  | { do: 'send'; sending: Sending };
+  | { do: 'send'; sending: EarlierAttempts };
 
 export function reduce(draft: GameDraft, change: Change): GameDraft {
   switch (change.do) {

@@ -1,12 +1,12 @@
 // Creates the game, or saves its changes, and opens its page. The draft is kept until the back end has accepted it.
 import { useEffect, useRef } from 'react';
-import type { SavedGame, Sending } from '../../data/operations/game-save-operations';
+import type { EarlierAttempts, SavedGame } from '../../data/operations/game-save-operations';
 import type { SeasonScope } from '../../data/remote';
 import { gamePage, goTo } from '../../foundation/destinations';
 import { useSeasonScope } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
 import { currentSession } from '../../foundation/session';
-import { operate, readAgain, readOnce } from '../../foundation/use-store';
+import { operate, readOnce, refetchList } from '../../foundation/use-store';
 import { useKitText, useText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
 import { now } from '../../shared/clock';
@@ -36,7 +36,7 @@ const stepsOfFields: Record<string, StepId> = {
   picked_team_global_ids: 'entries',
 };
 
-const begin = async (scope: SeasonScope): Promise<Sending> => {
+const begin = async (scope: SeasonScope): Promise<EarlierAttempts> => {
   const { rows } = await readOnce('ownGames', scope, 'localDataOnly');
   return { since: now(), others: rows.map(({ id }) => id), names: [] };
 };
@@ -56,7 +56,7 @@ export function useSaveGame() {
   };
 
   const refetchGame = async (edited: EditedGame, season: SeasonScope): Promise<EditedGame> => {
-    const { rows, error } = await readAgain('game', { ...season, uid: edited.id });
+    const { rows, error } = await refetchList('game', { ...season, uid: edited.id });
     if (error) throw error;
     const latest = rows[0] ?? edited;
     editor.setState((begun) => rebaseDraft(begun, draftOf(latest)));
@@ -72,7 +72,7 @@ export function useSaveGame() {
     const isLate = (edited: EditedGame) => lateStep(editor.getState().draft, edited);
     let latest = await refetchGame(game, scope);
     if (isLate(latest) && !areRulesSettled(latest)) {
-      await readAgain('enteredGames', scope); // new entries may be the creator's own, from another phone
+      await refetchList('enteredGames', scope); // new entries may be the creator's own, from another phone
       latest = await refetchGame(game, scope);
     }
     const late = isLate(latest);
@@ -114,8 +114,8 @@ export function useSaveGame() {
   /** The save may have been refused because a game period or the game has begun. */
   const refetchAfterRefusal = () => {
     if (!scope) return;
-    void readAgain('gamePeriods', scope);
-    if (game) void readAgain('game', { ...scope, uid: game.id });
+    void refetchList('gamePeriods', scope);
+    if (game) void refetchList('game', { ...scope, uid: game.id });
   };
 
   /** The game is saved: whatever fails from here on doesn't change that. */

@@ -3,7 +3,7 @@ import { useSport } from '../../foundation/sport';
 import { type AppText, type Formats, gameKindAbbreviation, type SportRules, useFormat, useText } from '../../l10n';
 import { isInProgress } from '../../shared/game-period-status';
 import { nameBounds } from '../../shared/names';
-import { namesOfPeriods, shortName } from '../../ui/kit/game-periods';
+import { formatPeriodNames, shortName } from '../../ui/kit/game-periods';
 import type { ChosenRoster, Period } from './draft';
 import type { GamePlan, Missing } from './plan';
 
@@ -38,7 +38,7 @@ export function periodsText({ type, isCustom, periods, slate }: GamePlan, words:
   const [first, ...others] = periods;
   const last = others.at(-1);
   if (!first) return '-';
-  if (isCustom) return namesOfPeriods(periods, t, format);
+  if (isCustom) return formatPeriodNames(periods, t, format);
   return last ? t('fromTo', { start: shortName(first), end: shortName(last) }) : '-';
 }
 

@@ -3,7 +3,7 @@
 import { useDeferredValue, useState } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useSeasonScope } from '../../foundation/scope';
-import { operate, readAgain, useModel, useStore } from '../../foundation/use-store';
+import { operate, refetchList, useModel, useStore } from '../../foundation/use-store';
 import { useFormat, useLanguage, useText } from '../../l10n';
 import type { Game } from '../../models/game';
 import { toPlainLetters } from '../../shared/names';
@@ -27,7 +27,7 @@ function TeamLeagueSheet({ offered, onDone }: { offered: string | null; onDone: 
   const t = useText();
   const save = async (choice: FavouriteTeamChoice) => {
     const { competitionUuid, seasonUuid, id } = choice.team;
-    const { rows, error } = await readAgain('favouriteTeam', { competitionUuid, seasonUuid }); // another phone may have changed it
+    const { rows, error } = await refetchList('favouriteTeam', { competitionUuid, seasonUuid }); // another phone may have changed it
     if (error) throw error;
     if (id !== rows[0]?.teamId) {
       await saveFavouriteTeam(choice);
@@ -47,7 +47,7 @@ function CountryLeagueSheet({ onDone }: { onDone: () => void }) {
   const countryId = chosen ?? user?.countryId;
   const save = async () => {
     if (!scope || !countryId) return;
-    const { rows, error } = await readAgain('gameUser', scope); // the save sends the whole user, also the consent to mails
+    const { rows, error } = await refetchList('gameUser', scope); // the save sends the whole user, also the consent to mails
     if (error) throw error;
     const [latest] = rows;
     if (latest && countryId !== latest.countryId) {

@@ -2,8 +2,8 @@
 // if the sheet was closed.
 import { useRef, useState } from 'react';
 import type { Roster } from '../../data/reads';
-import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { useLeaveGuard } from '../../foundation/leave-guard';
+import { useRefreshAtDeadline } from '../../foundation/refresh-at-deadline';
 import { useSeason } from '../../foundation/scope';
 import { useModel, useStore } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
@@ -48,7 +48,7 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
   const scope = { competitionUuid, seasonUuid };
   useStore('enteredGames', scope); // another phone may have changed them
   const { model: game = opened, refresh } = useModel('game', { ...scope, uid: opened.id });
-  useNewsAtDeadline(game.startGamePeriod?.startsAt?.getTime(), refresh);
+  useRefreshAtDeadline(game.startGamePeriod?.startsAt?.getTime(), refresh);
   const blocker = useEntryBlocker(game);
   const type = rosterTypeOf(game);
   const season = useSeason();

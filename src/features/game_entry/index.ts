@@ -4,7 +4,7 @@ import { lazyComponent } from '../../ui/kit/lazy-component';
 export { enterWithCode } from './enter-with-code';
 export { GameEntryButton, GamePrizesButton } from './game-entry-button';
 export { checkSeasonEntryLimit, openGameEntry } from './open-game-entry';
-export { countOf } from './save-entries';
+export { entryCountText } from './save-entries';
 export { useEntryBlocker, useHasNoTeam } from './use-entry-blocker';
 
 export const RosterPreview = lazyComponent(async () => (await import('./roster-preview')).RosterPreview);

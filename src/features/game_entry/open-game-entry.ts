@@ -3,7 +3,7 @@ import type { Roster } from '../../data/reads';
 import { gamePage, goTo } from '../../foundation/destinations';
 import { notePlace, whileHere } from '../../foundation/navigation';
 import { competitionScope } from '../../foundation/scope';
-import { readAgainWithin, readOnce } from '../../foundation/use-store';
+import { readOnce, refetchWithin } from '../../foundation/use-store';
 import { appText, currentLanguage, loadLaterTexts } from '../../l10n';
 import type { Season } from '../../models/season';
 import { logEvent } from '../../platform/analytics';
@@ -110,7 +110,7 @@ async function findGame({ id }: { id: string }): Promise<{ game: EnteredGame; se
   const wanted = { ...scope, uid: id };
   const { rows, error } = await readOnce('game', wanted);
   const [known] = rows;
-  const news = known && hasBegunSince(known) ? await readAgainWithin('game', wanted) : undefined;
+  const news = known && hasBegunSince(known) ? await refetchWithin('game', wanted) : undefined;
   const game = news?.rows[0] ?? known;
   if (game) return { game, season };
   if (error && !isNotFound(error)) throw error;

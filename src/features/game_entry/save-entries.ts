@@ -74,7 +74,7 @@ export async function saveEntries(game: EnteredGame, { enter, leave, isRetry }: 
 }
 
 /** "1 Team", "3 Lineups". */
-export const countOf = (t: AppText, type: 'team' | 'lineup', count: number) =>
+export const entryCountText = (t: AppText, type: 'team' | 'lineup', count: number) =>
   t('countWithNoun', {
     count,
     singular: gameKindLabel(t, type),
@@ -83,7 +83,7 @@ export const countOf = (t: AppText, type: 'team' | 'lineup', count: number) =>
 
 export function showGameMessage(game: EnteredGame, { entered, left, isStillIn }: Outcome) {
   const t = appText(currentLanguage());
-  const count = (slots: readonly number[]) => countOf(t, rosterTypeOf(game), slots.length);
+  const count = (slots: readonly number[]) => entryCountText(t, rosterTypeOf(game), slots.length);
   if (entered.length) showSnackMessage(t('joinedTeamToGame', { team: count(entered), game: game.name }));
   if (!left.length) return;
   const isOut = !entered.length && !isStillIn;

@@ -1,6 +1,6 @@
 // The sheets behind `openGameImagePicker` and `pickPreparedImage`.
 import { type ReactNode, useState } from 'react';
-import { operate, readAgain, useModel } from '../../foundation/use-store';
+import { operate, refetchList, useModel } from '../../foundation/use-store';
 import { type AppTextKey, useText } from '../../l10n';
 import type { Game } from '../../models/game';
 import type { Image } from '../../models/image';
@@ -57,7 +57,7 @@ export function GameImagePicker({ game: opened, kind, onDone }: GameImagePickerP
   const stored = game[own] ? undefined : game[prepared];
   const isChanged = chosen !== undefined && chosen.id !== stored;
   const save = async () => {
-    const { error } = await readAgain('game', { ...scope, uid: gameId }); // the save sends the whole game
+    const { error } = await refetchList('game', { ...scope, uid: gameId }); // the save sends the whole game
     if (isNotFound(error)) return onDone(); // the page below says so
     if (error) throw error;
     await operate('saveGame', { ...scope, gameId, changes: { [prepared]: chosen?.id, [own]: null } });

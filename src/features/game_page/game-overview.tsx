@@ -10,7 +10,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { DestinationLink } from '../../ui/shell/page-link';
 import { SeasonFinishedMessage } from '../../ui/shell/season-notices';
-import { countOf, GameEntryButton, GamePrizesButton, useEntryBlocker, useHasNoTeam } from '../game_entry';
+import { entryCountText, GameEntryButton, GamePrizesButton, useEntryBlocker, useHasNoTeam } from '../game_entry';
 import type { PageGame } from './game-actions';
 import { GameCodeCopyBox } from './game-code';
 import { ShareGameButton } from './game-menu';
@@ -101,7 +101,7 @@ function EntryRules({ game, items }: { game: PageGame; items: string }) {
   const { formatNoun } = useFormat();
   const hasNoTeam = useHasNoTeam(game);
   const noun = formatNoun(gameKindNoun(t, game.type));
-  const entries = formatNoun(countOf(t, rosterTypeOf(game), game.entriesLimit));
+  const entries = formatNoun(entryCountText(t, rosterTypeOf(game), game.entriesLimit));
   return (
     <p className={classNames(styles.about, styles.rules)}>
       <Skeleton loading={hasNoTeam === undefined}>

@@ -1,7 +1,7 @@
 // The page of a game: its cover, its summary and its tabs.
 import { memo, useEffect, useState } from 'react';
-import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { useParams } from '../../foundation/navigation';
+import { useRefreshAtDeadline } from '../../foundation/refresh-at-deadline';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
@@ -40,8 +40,8 @@ function PageOfGame({ uid, type }: { uid: string; type: string }) {
   const { model, status, error, refresh } = useModel('game', scope && { ...scope, uid });
   useStore('enteredGames', scope); // another phone may have changed them
   const { periods, period } = useRosterPeriod();
-  useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
-  useNewsAtDeadline(model?.startGamePeriod?.startsAt?.getTime(), refresh);
+  useRefreshAtDeadline(period?.startsAt?.getTime(), periods.refresh);
+  useRefreshAtDeadline(model?.startGamePeriod?.startsAt?.getTime(), refresh);
   const [known, setKnown] = useState(model);
   if (model && model !== known) setKnown(model);
   const isLost = status === 'empty';

@@ -11,7 +11,7 @@ import { shortName } from '../../ui/kit/game-periods';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
-import { EventsTable, PickedPerson, type PickScore, usePickScores } from '../players';
+import { EventsTable, PickedPlayerSummary, type PickScore, usePickScores } from '../players';
 import { BoosterMarks } from '../team_hub';
 import { alignPickedPlayers } from './align-picks';
 import styles from './entrant-comparison.module.css';
@@ -161,9 +161,9 @@ const Person = ({
   score: Points;
 }) =>
   pick && roster ? (
-    <PickedPerson pick={pick} roster={roster} isShort>
+    <PickedPlayerSummary pick={pick} roster={roster} isShort>
       <SignedValueText value={score} hidePlus colored unit />
-    </PickedPerson>
+    </PickedPlayerSummary>
   ) : (
     <span>-</span>
   );

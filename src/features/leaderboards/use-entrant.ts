@@ -2,7 +2,7 @@
 import type { Roster } from '../../data/reads';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
-import { shownIn, withAllPoints } from '../../foundation/shown-roster';
+import { withAllPoints, withPeriodPoints } from '../../foundation/shown-roster';
 import { useLiveScores } from '../../foundation/use-live-scores';
 import { useModel, useStore } from '../../foundation/use-store';
 import { isInProgress } from '../../shared/game-period-status';
@@ -28,7 +28,7 @@ export function useEntrantTeam(
   const live = useStore('liveScores', isOfPlayers ? ofPeriod : undefined);
   const isUnknown = isOfPlayers && (live.status === 'loading' || live.status === 'error');
   const shown = (team: Roster) =>
-    isUnknown ? withAllPoints(team, live.status === 'error' ? null : undefined) : shownIn(team, period);
+    isUnknown ? withAllPoints(team, live.status === 'error' ? null : undefined) : withPeriodPoints(team, period);
   return { ...found, model: found.model && shown(found.model) };
 }
 

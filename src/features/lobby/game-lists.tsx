@@ -4,7 +4,7 @@ import { windowSize } from '../../ui/kit/breakpoints';
 import { Carousel } from '../../ui/kit/carousel';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { TileGrid } from '../../ui/kit/tiles';
-import { useBatchedDrawing } from './batched-drawing';
+import { useBatchedRendering } from './batched-rendering';
 import { GameCard } from './game-card';
 import styles from './game-lists.module.css';
 import type { ListedGame } from './listed-game';
@@ -16,10 +16,10 @@ interface GameListProps {
 }
 
 export function GameGrid({ label, games }: GameListProps) {
-  const isDrawn = useBatchedDrawing(games);
+  const isRendered = useBatchedRendering(games);
   return (
     <TileGrid label={label} items={games}>
-      {(game) => isDrawn(game) && <GameCard game={game} layout="grid" />}
+      {(game) => isRendered(game) && <GameCard game={game} layout="grid" />}
     </TileGrid>
   );
 }
@@ -27,11 +27,11 @@ export function GameGrid({ label, games }: GameListProps) {
 const keys = ['1', '2', '3', '4', '5', '6'];
 
 export function GameRows({ label, games }: GameListProps) {
-  const isDrawn = useBatchedDrawing(games);
+  const isRendered = useBatchedRendering(games);
   return (
     <ul className={styles.rows} aria-label={label} aria-busy={!games}>
       {games
-        ? games.map((game) => <li key={game.id}>{isDrawn(game) && <GameCard game={game} layout="list" />}</li>)
+        ? games.map((game) => <li key={game.id}>{isRendered(game) && <GameCard game={game} layout="list" />}</li>)
         : keys.map((key) => (
             <li key={key}>
               <Skeleton height="100%" />
@@ -53,13 +53,13 @@ function watchWidth(listener: () => void) {
 export function GameCarousel({ label, games, storageKey }: GameListProps & { storageKey: string }) {
   const [isReached, setReached] = useState(false);
   const inWindow = useSyncExternalStore(watchWidth, () => Math.ceil(windowSize().width / CARD_WIDTH));
-  const isDrawn = useBatchedDrawing(isReached ? games : games?.slice(0, inWindow));
+  const isRendered = useBatchedRendering(isReached ? games : games?.slice(0, inWindow));
   const reach = () => setReached(true);
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only detects that the user comes near
     <div onPointerEnter={reach} onTouchStart={reach} onFocus={reach} onScrollCapture={reach}>
       <Carousel label={label} items={games} storageKey={storageKey}>
-        {(game) => isDrawn(game) && <GameCard game={game} layout="grid" />}
+        {(game) => isRendered(game) && <GameCard game={game} layout="grid" />}
       </Carousel>
     </div>
   );

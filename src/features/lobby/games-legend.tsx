@@ -39,12 +39,12 @@ function sectionsOf({ t, sport, noun }: Words): LegendSection[] {
         {
           title: gamesLabel(t, 'league'),
           text: t('leaguesExplanation', { periods: noun(sport.gamePeriodsWord) }),
-          sign: <GameMark name="league" size={20} silent />,
+          sign: <GameMark name="league" size={20} isUnlabelled />,
         },
         {
           title: gamesLabel(t, 'contest'),
           text: t('contestsExplanation', { fixture: noun(sport.fixtureWord), period: noun(sport.gamePeriodWord) }),
-          sign: <GameMark name="contest" size={20} silent />,
+          sign: <GameMark name="contest" size={20} isUnlabelled />,
         },
       ],
     },
@@ -62,10 +62,10 @@ function sectionsOf({ t, sport, noun }: Words): LegendSection[] {
     {
       title: t('gameCategories'),
       rows: [
-        { title: t('featured'), sign: <GameMark name="featured" size={20} silent /> },
-        { title: t('trending'), sign: <GameMark name="trending" size={20} silent /> },
-        { title: t('prize'), text: t('prizeExplanation'), sign: <GameMark name="prizes" size={20} silent /> },
-        { title: t('privateGame'), sign: <GameMark name="private" size={20} silent /> },
+        { title: t('featured'), sign: <GameMark name="featured" size={20} isUnlabelled /> },
+        { title: t('trending'), sign: <GameMark name="trending" size={20} isUnlabelled /> },
+        { title: t('prize'), text: t('prizeExplanation'), sign: <GameMark name="prizes" size={20} isUnlabelled /> },
+        { title: t('privateGame'), sign: <GameMark name="private" size={20} isUnlabelled /> },
       ],
     },
     {

@@ -2,7 +2,7 @@
 import { useLayoutEffect } from 'react';
 import { navigate } from '../../foundation/navigation';
 import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
-import { searchOfNow } from '../../foundation/search';
+import { currentSearch } from '../../foundation/search';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { SEARCH_LENGTH } from '../../shared/game-filters';
@@ -19,7 +19,7 @@ function RedirectToNewestSeason() {
   const newest = useCompetition()?.seasons[0];
   const isLate = season?.isFinished === true && newest !== undefined && newest !== season.uuid;
   useLayoutEffect(() => {
-    if (isLate) void navigate('lobby', { params: { season: newest }, extra: searchOfNow() }, { replace: true });
+    if (isLate) void navigate('lobby', { params: { season: newest }, extra: currentSearch() }, { replace: true });
   }, [isLate, newest]);
   return null;
 }

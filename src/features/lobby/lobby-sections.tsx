@@ -9,7 +9,7 @@ import { GameMark } from '../../ui/kit/game-marks';
 import { Icon } from '../../ui/kit/icon';
 import { ErrorState } from '../../ui/kit/states';
 import { PageLink } from '../../ui/shell/page-link';
-import { PAUSE_MS } from './batched-drawing';
+import { PAUSE_MS } from './batched-rendering';
 import type { GamesLayout } from './game-card';
 import { GameCarousel, GameRows } from './game-lists';
 import { useGamesLayout } from './games-layout';
@@ -92,7 +92,7 @@ const GameSection = memo(function GameSection({ section, type, layout }: GameSec
   const items = state === 'loading' ? undefined : rows;
   const content = (
     <>
-      {mark && <GameMark name={mark} silent />}
+      {mark && <GameMark name={mark} isUnlabelled />}
       {title}
       <Icon name="chevronRight" size={20} className={styles.more} />
     </>

@@ -2,7 +2,7 @@
 // together, and the saves of one kind run one after the other, also when the page has been left.
 import { create } from 'zustand';
 import type { SeasonScope } from '../../data/remote';
-import { saveBeforeSignOut } from '../../foundation/log-out';
+import { saveBeforeSignOut } from '../../foundation/sign-out';
 import { operate } from '../../foundation/use-store';
 import { type SubscriptionChange, withChange } from '../../shared/notifications';
 

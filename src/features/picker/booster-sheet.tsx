@@ -18,7 +18,7 @@ import { isInUse, isPlayable, type PickerBooster, useComesAgain } from './picker
 import { boostedIn, boostsBy, isEligibleForBooster, type Multiplier, placeBeforeBooster, type Slot } from './picks';
 import { leftWithoutWildcard } from './substitutions';
 import { currentPicks, teamPicker } from './team-picker';
-import { useIsFreshLineup } from './use-is-fresh-lineup';
+import { useIsFirstTeam } from './use-is-first-team';
 import { usePickerLog } from './use-picker-log';
 import { usePlayerSelector } from './use-player-selector';
 
@@ -90,7 +90,7 @@ function PlayersFirst({ booster, place, onDone }: Omit<SheetProps, 'isSaving'> &
 function PrimaryButton({ isSaving, ...button }: { isSaving: boolean; enabled: boolean; onPress: () => void }) {
   const t = useText();
   const task = useScreen(teamPicker, (state) => state.task);
-  const isFresh = useIsFreshLineup();
+  const isFresh = useIsFirstTeam();
   const create = isFresh ? t('next') : `${t('createPrefix')}${gameKindLabel(t, task.type)}`;
   return <KitButton {...button} label={!isSaving ? t('done') : task.saved ? t('save') : create} />;
 }

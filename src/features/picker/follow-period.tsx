@@ -1,10 +1,10 @@
 // Keeps a team's page in the right mode: the team is picked until the deadline, and only shown from then on.
 import { useEffect } from 'react';
 import type { Roster } from '../../data/reads';
-import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { entryEditor, goTo } from '../../foundation/destinations';
 import { openQuestion } from '../../foundation/leave-guard';
 import { useParams, useQuery } from '../../foundation/navigation';
+import { useRefreshAtDeadline } from '../../foundation/refresh-at-deadline';
 import { useNamedPeriod, type usePeriodOf, useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useText } from '../../l10n';
@@ -59,7 +59,7 @@ function useDeadline({ period, periods }: ShownPeriod, isPicking: boolean, leave
   const picker = useScreenStore(teamPicker);
   const screen = useThisScreen();
   const { confirmIfSaved } = useSavedTeam();
-  useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
+  useRefreshAtDeadline(period?.startsAt?.getTime(), periods.refresh);
   const isOver = period !== undefined && !isUpcoming(period);
   const isDue = useScreen(teamPicker, ({ isUnsettled }) => isOver && isPicking && !isUnsettled);
 

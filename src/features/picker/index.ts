@@ -6,6 +6,6 @@ export { PickerScope } from './picker-scope';
 export { slotsOf } from './picks';
 export { keyOf, openingName, type PickerTask } from './saved-team';
 export { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
-export { TeamPickerScreen, TeamPickerSkeleton as TeamPickerShape } from './team-picker-screen';
+export { TeamPickerScreen, TeamPickerSkeleton } from './team-picker-screen';
 export { useFirstTeamTour } from './use-first-team-tour';
 export { usePickerTask } from './use-picker-task';

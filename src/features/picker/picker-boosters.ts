@@ -3,7 +3,7 @@ import type { ReadRow } from '../../data/reads';
 import { useBoosterTime } from '../../foundation/booster-time';
 import { useScreen } from '../../foundation/screen-state';
 import { type StoreList, useStore } from '../../foundation/use-store';
-import { type BoosterKind, comesAgain, isBoosterInForce, isBoosterPlayable } from '../../shared/boosters';
+import { type BoosterKind, hasLaterBooster, isBoosterPlayable, isBoosterValid } from '../../shared/boosters';
 import { scopeOf } from './saved-team';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
 
@@ -16,7 +16,7 @@ export function usePickerBoosters(): StoreList<PickerBooster> {
   const time = useBoosterTime(gamePeriodId);
   const list = useStore('boosters', { ...scopeOf(task), slot });
   const rows = list.rows.filter(
-    (booster) => isBoosterInForce(booster, time) && booster.allowedRosterTypes.includes(type),
+    (booster) => isBoosterValid(booster, time) && booster.allowedRosterTypes.includes(type),
   );
   return { ...list, rows };
 }
@@ -24,7 +24,7 @@ export function usePickerBoosters(): StoreList<PickerBooster> {
 export function useComesAgain(booster: PickerBooster): boolean {
   const task = useScreen(teamPicker, (state) => state.task);
   const { rows } = useStore('boosters', { ...scopeOf(task), slot: booster.slot });
-  return comesAgain(booster, rows);
+  return hasLaterBooster(booster, rows);
 }
 
 /** A new team can play no booster that was used in its slot, even if the booster's `rosterId` is null. */

@@ -10,7 +10,7 @@ import {
   clear,
   isEligibleForBooster,
   isSameTeam,
-  isTooDear,
+  isTooExpensive,
   mergeTeams,
   nextEmptySlot,
   type Picks,
@@ -66,8 +66,8 @@ describe('players and money', () => {
   test('a player is too expensive only if the team has a place for him', () => {
     const [dear, fair] = [player('B', 5001), player('C', 5000)];
     const open = team(A, null);
-    expect([A, dear, fair].map((one) => isTooDear(open, one))).toEqual([false, true, false]);
-    expect(isTooDear(team(A), dear)).toBe(false);
+    expect([A, dear, fair].map((one) => isTooExpensive(open, one))).toEqual([false, true, false]);
+    expect(isTooExpensive(team(A), dear)).toBe(false);
   });
 
   test('a player of the saved team is refunded at his current price, a new one at what he cost', () => {

@@ -100,7 +100,7 @@ export function placeFor(picks: Picks, player: Positioned, selected: number | nu
 }
 
 /** Whether the team has a place for a player, but not the money. */
-export const isTooDear = (picks: Picks, player: ShownPlayer) =>
+export const isTooExpensive = (picks: Picks, player: ShownPlayer) =>
   player.price > picks.remaining && !slotOf(picks, player.id) && placeFor(picks, player) !== undefined;
 
 const withSlot = (picks: Picks, slot: Slot, cost: number): Picks => ({

@@ -5,13 +5,13 @@ import { useText } from '../../l10n';
 import { PriceLabel } from '../../ui/kit/price-label';
 import { VisuallyHidden } from '../../ui/kit/visually-hidden';
 import type { ShownPlayer } from '../players';
-import { isTooDear } from './picks';
+import { isTooExpensive } from './picks';
 import styles from './player-row-price.module.css';
 import { currentPicks, teamPicker } from './team-picker';
 
 export function PlayerRowPrice({ player }: { player: ShownPlayer }) {
   const t = useText();
-  const isMarked = useScreen(teamPicker, (state) => isTooDear(currentPicks(state), player));
+  const isMarked = useScreen(teamPicker, (state) => isTooExpensive(currentPicks(state), player));
   if (!isMarked) return <PriceLabel amount={player.price} />;
   return (
     <span className={styles.marked}>

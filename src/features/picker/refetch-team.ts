@@ -1,6 +1,6 @@
 // Refetches the team: another device may have changed it, or a save without an answer may have arrived.
 import type { StoreApi } from 'zustand';
-import { operate, readAgain } from '../../foundation/use-store';
+import { operate, refetchList } from '../../foundation/use-store';
 import { scopeOf } from './saved-team';
 import type { TeamPickerController } from './team-picker';
 
@@ -21,7 +21,7 @@ const wait = (time: number) => new Promise<false>((done) => setTimeout(done, tim
 async function fetchTeam(picker: Picker): Promise<true> {
   const wanted = wantedBy(picker);
   const saved = await operate('latestRoster', wanted).catch((failure) => {
-    void readAgain('roster', wanted);
+    void refetchList('roster', wanted);
     throw failure;
   });
   const { refresh, task } = picker.getState();

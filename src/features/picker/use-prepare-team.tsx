@@ -3,9 +3,9 @@ import { useEffect } from 'react';
 import { useBoosterTime } from '../../foundation/booster-time';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
-import { readAgain, readOnce, type StoreList } from '../../foundation/use-store';
+import { readOnce, refetchList, type StoreList } from '../../foundation/use-store';
 import { useText } from '../../l10n';
-import { isBoosterInForce } from '../../shared/boosters';
+import { isBoosterValid } from '../../shared/boosters';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { saveFavouriteTeam } from './favourite-team';
@@ -14,7 +14,7 @@ import type { PickerBooster } from './picker-boosters';
 import { scopeOf } from './saved-team';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
 import { prepareBoosterSheet, useBoosterSheet } from './use-booster-sheet';
-import { useIsFreshLineup } from './use-is-fresh-lineup';
+import { useIsFirstTeam } from './use-is-first-team';
 import { logPicker } from './use-picker-log';
 
 /** Refetches the boosters if the turbo booster isn't loaded yet. */
@@ -23,9 +23,9 @@ async function turboOf({ task }: TeamPickerController, time: number) {
   const args = { ...scopeOf(task), slot };
   const turboIn = ({ rows }: StoreList<PickerBooster>) => {
     const found = rows.filter((booster) => booster.type === 'turbo' && booster.allowedRosterTypes.includes(type));
-    return found.find((booster) => isBoosterInForce(booster, time)) ?? found[0];
+    return found.find((booster) => isBoosterValid(booster, time)) ?? found[0];
   };
-  return turboIn(await readOnce('boosters', args)) ?? turboIn(await readAgain('boosters', args));
+  return turboIn(await readOnce('boosters', args)) ?? turboIn(await refetchList('boosters', args));
 }
 
 /** Resolves to whether the save may go on. */
@@ -35,7 +35,7 @@ export function usePrepareTeam() {
   const picker = useScreenStore(teamPicker);
   const screen = useThisScreen();
   const showBoosterSheet = useBoosterSheet();
-  const isFresh = useIsFreshLineup();
+  const isFresh = useIsFirstTeam();
   const time = useBoosterTime(useScreen(teamPicker, ({ task }) => task.gamePeriodId));
   useEffect(prepareBoosterSheet, []);
   return async (): Promise<boolean> => {

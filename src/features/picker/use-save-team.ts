@@ -5,7 +5,7 @@ import type { Roster } from '../../data/reads';
 import { leaveFor, notePlace } from '../../foundation/navigation';
 import { playedPeriodIds } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
-import { operate, readAgain } from '../../foundation/use-store';
+import { operate, refetchList } from '../../foundation/use-store';
 import { gameKindLabel, useKitText, useText } from '../../l10n';
 import { fetchCaptchaToken } from '../../platform/captcha';
 import { now } from '../../shared/clock';
@@ -41,11 +41,11 @@ async function refetchAfterRefusal(picker: StoreApi<TeamPickerController>) {
   const { getState } = picker;
   const { season, type, slot, gamePeriodId } = getState().task;
   const scope = scopeOf(getState().task);
-  void readAgain('boosters', { ...scope, slot });
-  void readAgain('season', scope); // with its game periods
-  if (type === 'lineup') void readAgain('gamePeriods', { ...scope, parentIds: playedPeriodIds(season) });
+  void refetchList('boosters', { ...scope, slot });
+  void refetchList('season', scope); // with its game periods
+  if (type === 'lineup') void refetchList('gamePeriods', { ...scope, parentIds: playedPeriodIds(season) });
   const playerIds = currentPicks(getState()).slots.flatMap(({ player }) => player?.id ?? []);
-  const { rows } = await readAgain('pickablePlayers', {
+  const { rows } = await refetchList('pickablePlayers', {
     ...scope,
     gamePeriodId: pricingDayOf({ type, gamePeriodId }),
     playerIds,

@@ -1,7 +1,7 @@
 export { EventsTable } from './events-table';
 export type { ListedPlayer, ShownPlayer } from './listed-player';
 export { type PickScore, usePickScores } from './pick-scores';
-export { PickedPerson } from './picked-person';
+export { PickedPlayerSummary } from './picked-player-summary';
 export { PlayerFollowToggle } from './player-follow-toggle';
 export { PlayerSelector } from './player-selector';
 export { type PlayersQuery, playersListState, queryOf } from './players-list-state';

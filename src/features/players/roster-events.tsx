@@ -9,7 +9,7 @@ import { ErrorState } from '../../ui/kit/states';
 import { TeamChip } from '../../ui/kit/team-image';
 import { EventsTable } from './events-table';
 import { usePickScores } from './pick-scores';
-import { PickedPerson } from './picked-person';
+import { PickedPlayerSummary } from './picked-player-summary';
 import styles from './roster-events.module.css';
 
 const ALWAYS_SHOWN = 3;
@@ -26,9 +26,9 @@ export function RosterEvents({ roster }: { roster: ShownRoster }) {
       key: pick.playerId,
       header: (
         <span className={styles.head}>
-          <PickedPerson pick={pick} roster={roster}>
+          <PickedPlayerSummary pick={pick} roster={roster}>
             <TeamChip team={pick.player?.team} />
-          </PickedPerson>
+          </PickedPlayerSummary>
           <SignedValueText value={score} colored className={styles.score} />
         </span>
       ),

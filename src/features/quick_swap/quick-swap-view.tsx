@@ -1,10 +1,10 @@
 // The quick swap as it stands on its page and in its sheet: the two lists beside the panel as far as there is room for them.
 import { type ReactNode, useRef } from 'react';
 import type { Roster } from '../../data/reads';
-import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { ListStates } from '../../foundation/list-states';
 import { navigate, useQuery } from '../../foundation/navigation';
 import { usePeriodText } from '../../foundation/period-text';
+import { useRefreshAtDeadline } from '../../foundation/refresh-at-deadline';
 import { usePeriodOf } from '../../foundation/roster-period';
 import { useSeason } from '../../foundation/scope';
 import { ScreenScope, useScreen } from '../../foundation/screen-state';
@@ -44,7 +44,7 @@ export function QuickSwapView({ type, gamePeriodId, players = noPlayers, childre
     type,
     type === 'lineup' ? { ...query, slate: gamePeriodId } : { period: gamePeriodId },
   );
-  useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
+  useRefreshAtDeadline(period?.startsAt?.getTime(), periods.refresh);
   const countdown = useLaunchCountdown(period);
   return (
     <ListStates

@@ -1,7 +1,7 @@
 // Saves a swap: each team by itself, all at the same time. If one fails, the others are saved all the same.
 import type { Roster } from '../../data/reads';
 import type { SeasonScope } from '../../data/remote';
-import { operate, readAgain, readAgainWithin } from '../../foundation/use-store';
+import { operate, refetchList, refetchWithin } from '../../foundation/use-store';
 import { isUnanswered } from '../../shared/errors';
 import { areSubstitutionsCounted } from '../../shared/substitutions';
 import type { ShownPlayer } from '../players';
@@ -51,7 +51,7 @@ async function recheckOutcomes(
   swap: Swap,
   about: SeasonScope & SwapTask,
 ): Promise<SwapOutcome[]> {
-  const latest = await readAgainWithin('rosters', about);
+  const latest = await refetchWithin('rosters', about);
   return outcomes.map((outcome) => {
     const { slot, error } = outcome;
     const team = latest?.rows.find((one) => one.slot === slot);
@@ -62,7 +62,7 @@ async function recheckOutcomes(
 
 /** Refetches the teams first: a save sends the whole team, and would undo what another device has changed. */
 export async function runQuickSwap(slots: readonly number[], swap: Swap, about: SeasonScope & SwapTask) {
-  const { rows: teams, error } = await readAgain('rosters', about);
+  const { rows: teams, error } = await refetchList('rosters', about);
   const swappable = swappableSlots({ season: swap.season, teams, players: [swap.out, swap.into] });
   const swapIn = async (slot: number): Promise<void> => {
     if (error) throw error;

@@ -1,13 +1,13 @@
 // Copies a team into a free slot. The original stays as it is.
 import type { Roster } from '../../data/reads';
-import { operate, readAgain } from '../../foundation/use-store';
+import { operate, refetchList } from '../../foundation/use-store';
 import { type AppText, gameKindLabel, type KitText } from '../../l10n';
 import { firstErrorMessage } from '../../shared/errors';
 import { rosterName } from '../../shared/rosters';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
-import { wasSavedDespiteError } from './arrived-team';
 import { slotsWith } from './roster-slots';
+import { wasSavedDespiteError } from './saved-despite-error';
 
 /** The copy has no id: with one, the back end would write over the original. */
 const copyOf = (team: Roster, slot: number, name: string) => ({
@@ -54,7 +54,7 @@ export async function duplicateRoster(
   const showSuccess = () => showSnackMessage(t('itemDuplicated', { item, name }));
   let draft = sent;
   try {
-    const { rows, error } = await readAgain('rosters', { competitionUuid, seasonUuid, type, gamePeriodId });
+    const { rows, error } = await refetchList('rosters', { competitionUuid, seasonUuid, type, gamePeriodId });
     if (error) throw error;
     if (rows.some((one) => one.slot === sent?.slot && rosterName(one) === sent.name)) return showSuccess();
     const { freeSlot } = slotsWith(rows, count);

@@ -1,4 +1,3 @@
-export { renameRoster } from './arrived-team';
 export { BoosterMarks } from './booster-marks';
 export type { HubPanelProps } from './hub-panel';
 export { type Hub, type HubTab, hubTabsFor, openHubTab, useHubTab } from './hub-tabs';
@@ -12,4 +11,5 @@ export { openHelpPage, RosterMenu } from './roster-menu';
 export { RosterNameForm } from './roster-name-form';
 export { RosterSlotBadge } from './roster-slot-badge';
 export { RostersPage } from './rosters-page';
+export { renameRoster } from './saved-despite-error';
 export { useLaunchNotice } from './use-launch-notice';

@@ -4,7 +4,7 @@ import { whileHere } from '../../foundation/navigation';
 import type { EditMode } from '../../foundation/routes';
 import { competitionScope } from '../../foundation/scope';
 import type { AppText } from '../../l10n';
-import { isUpcoming, pricingLaunchBefore } from '../../shared/game-period-status';
+import { isUpcoming, pricingLaunchOf } from '../../shared/game-period-status';
 import type { CardPeriod } from './card-period';
 import { showTeamPickingDisabled } from './picking-disabled';
 
@@ -20,7 +20,7 @@ interface WantedEditor {
 
 export async function openRosterEditor(t: AppText, { type, slot, period, ...options }: WantedEditor) {
   const { season } = competitionScope.getState();
-  const launch = pricingLaunchBefore(period, season);
+  const launch = pricingLaunchOf(period, season);
   if (season && launch && !launch.isOver)
     return (await whileHere(import('./dynamic-pricing-notices')))?.showLaunchSoon(launch.at, season);
   if (season?.isRosterPickingDisabled && period && isUpcoming(period)) return showTeamPickingDisabled(t, season);

@@ -4,17 +4,17 @@ import type { Roster } from '../../data/reads';
 import { useSeason } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { gameKindLabel, useKitText, useText } from '../../l10n';
-import { pricingLaunchBefore } from '../../shared/game-period-status';
+import { pricingLaunchOf } from '../../shared/game-period-status';
 import { rosterName } from '../../shared/rosters';
 import { KitButton } from '../../ui/kit/kit-button';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';
 import { showAppModal } from '../../ui/kit/overlays';
-import { renameRoster } from './arrived-team';
 import { type CardPeriod, isOpen } from './card-period';
 import { duplicateRoster } from './duplicate-roster';
 import { openRosterEditor } from './open-roster-editor';
 import { RosterNameForm } from './roster-name-form';
 import { slotCount, slotsWith } from './roster-slots';
+import { renameRoster } from './saved-despite-error';
 
 /** Tabs have the names that `details` has in an address. */
 type MoreMenuAction = 'stats' | 'points' | 'games' | 'activity' | 'rename' | 'duplicate';
@@ -35,7 +35,7 @@ export function RosterCardMenu({ type, team, period }: RosterCardMenuProps) {
   // All teams, even if the page shows only those of a game: a copy must not take another team's slot.
   const all = { competitionUuid, seasonUuid, type, gamePeriodId };
   const teams = useStore('rosters', all);
-  const isWaiting = pricingLaunchBefore(period, season)?.isOver === false;
+  const isWaiting = pricingLaunchOf(period, season)?.isOver === false;
   const canCopy = isOpen(period) && !isWaiting && teams.status === 'ready' && slotsWith(teams.rows, count).freeSlot;
   const name = rosterName(team);
   const isTeam = type === 'team';

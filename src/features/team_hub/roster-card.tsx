@@ -4,7 +4,7 @@ import { memo } from 'react';
 import type { Roster } from '../../data/reads';
 import { entryEditor } from '../../foundation/destinations';
 import { useSeason } from '../../foundation/scope';
-import { shownIn } from '../../foundation/shown-roster';
+import { withPeriodPoints } from '../../foundation/shown-roster';
 import { useSport } from '../../foundation/sport';
 import { gameKindLabel, pointsLabel, rosterLabel, useFormat, useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
@@ -74,7 +74,7 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
       <RosterPitch
         type={type}
         size="small"
-        slots={savedPlaces(shownIn(team, period).pickedPlayers, { hasPoints: showsPoints(period) })}
+        slots={savedPlaces(withPeriodPoints(team, period).pickedPlayers, { hasPoints: showsPoints(period) })}
         boosted={team}
         className={styles.pitch}
       />

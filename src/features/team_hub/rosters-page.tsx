@@ -1,7 +1,8 @@
 // The pages "Teams" and "Lineups": those of the user, in a game period or over the season.
-import { useNewsAtDeadline } from '../../foundation/deadline-news';
+
 import { ListStates, SeasonStates } from '../../foundation/list-states';
 import { pushPermission } from '../../foundation/push-messages';
+import { useRefreshAtDeadline } from '../../foundation/refresh-at-deadline';
 import { selectablePeriods, useNamedPeriod, useRosterPeriod } from '../../foundation/roster-period';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
@@ -66,7 +67,7 @@ export function RostersPage() {
   const gamePeriodId = season && isOverall ? openPeriodId(season) : periodId;
   const own = periods.rows.find(({ id }) => id === gamePeriodId);
   const period = own && isOverall ? overallOf(own) : own;
-  useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
+  useRefreshAtDeadline(period?.startsAt?.getTime(), periods.refresh);
   const isNarrow = useBreakpoint() < 768;
   const teams = (
     <>

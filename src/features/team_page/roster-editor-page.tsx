@@ -3,7 +3,7 @@ import { type ReactNode, useEffect } from 'react';
 import { useParams } from '../../foundation/navigation';
 import { selectablePeriods, useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { shownIn } from '../../foundation/shown-roster';
+import { withPeriodPoints } from '../../foundation/shown-roster';
 import { gameKindAbbreviation, gameKindLabel, useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
@@ -21,7 +21,7 @@ import {
   type PickerTask,
   type TeamPickerController,
   TeamPickerScreen,
-  TeamPickerShape,
+  TeamPickerSkeleton,
   teamPicker,
   useFirstTeamTour,
   usePickerTask,
@@ -50,7 +50,7 @@ export function RosterEditorPage() {
       </PageScaffold>
     );
   if (!task) {
-    const shape = isTeamShown ? <TeamPickerShape /> : <LoadingState />;
+    const shape = isTeamShown ? <TeamPickerSkeleton /> : <LoadingState />;
     return (
       <HubFrame hub={hub} title={unnamed}>
         {failed ? <ErrorState message={t('playersNotLoaded')} onRetry={failed.refresh} /> : shape}
@@ -99,7 +99,7 @@ function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
       type={type}
       slot={slot}
       period={hub.isOverall ? undefined : known}
-      roster={saved && shownIn(saved, known)}
+      roster={saved && withPeriodPoints(saved, known)}
       hasSummary={isWide && isView}
     />
   );

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { usePeriodText } from '../../foundation/period-text';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen } from '../../foundation/screen-state';
-import { shownIn } from '../../foundation/shown-roster';
+import { withPeriodPoints } from '../../foundation/shown-roster';
 import { useLiveScores } from '../../foundation/use-live-scores';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
@@ -34,7 +34,7 @@ export function TeamView({ beside }: { beside?: ReactNode }) {
       </div>
     );
   }
-  const roster = shownIn(saved, period);
+  const roster = withPeriodPoints(saved, period);
   const scores = new Map(roster.pickedPlayers.map(({ playerId, score }) => [playerId, score]));
   return (
     <div className={styles.view}>

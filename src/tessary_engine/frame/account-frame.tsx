@@ -1,8 +1,8 @@
 // The frame of the account's pages: that of the app in the colours of the account service, with a link back to the game.
 import { Fragment, type ReactNode, useEffect } from 'react';
 import { appSettings } from '../../foundation/app-settings';
-import { signOut } from '../../foundation/log-out';
 import { useSession } from '../../foundation/session';
+import { signOut } from '../../foundation/sign-out';
 import { operate, useModel } from '../../foundation/use-store';
 import { useAccountText, useFormat, useKitText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';

@@ -1,8 +1,8 @@
 // Opened by the link of the mail: confirms the address, and signs its owner in.
 import { useEffect, useRef, useState } from 'react';
-import { signOut } from '../../foundation/log-out';
 import { currentPlace, navigate, useParams } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
+import { signOut } from '../../foundation/sign-out';
 import { operate } from '../../foundation/use-store';
 import { type AccountTextKey, useAccountText } from '../../l10n';
 import { accountFailures, isUnanswered, RequestException } from '../../shared/errors';

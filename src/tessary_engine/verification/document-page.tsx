@@ -1,5 +1,5 @@
 // The last three steps: a selfie, an identity document and a proof of address.
-import type { PaperKind } from '../../data/calls/account-calls';
+import type { DocumentKind } from '../../data/calls/account-calls';
 import { notePlace, returnTo, useParams } from '../../foundation/navigation';
 import { operate, useStore } from '../../foundation/use-store';
 import type { DocumentRow } from '../../models/document';
@@ -15,7 +15,7 @@ import { usePaper } from './use-paper';
 import { usePictures } from './use-pictures';
 
 export function DocumentPage() {
-  const kind = useParams().documentType as PaperKind;
+  const kind = useParams().documentType as DocumentKind;
   const { rows, status } = useStore('accountDocuments', null);
   if (status !== 'loading')
     return <DocumentStep key={kind} kind={kind} documents={rows.filter((document) => document.kind === kind)} />;
@@ -26,7 +26,7 @@ export function DocumentPage() {
   );
 }
 
-function DocumentStep({ kind, documents }: { kind: PaperKind; documents: readonly DocumentRow[] }) {
+function DocumentStep({ kind, documents }: { kind: DocumentKind; documents: readonly DocumentRow[] }) {
   const { paper, ...choice } = usePaper(kind, documents);
   const flow = usePictures(paper, sentPictures(documents), () => leaveStep(papers[kind].step));
   if (flow.progress !== undefined || flow.isChoosingFile) return <UploadCard paper={paper} flow={flow} />;

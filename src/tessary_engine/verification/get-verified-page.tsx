@@ -1,11 +1,11 @@
 // The first page of getting verified, which later shows the result.
 
 import { appSettings } from '../../foundation/app-settings';
-import { signOut } from '../../foundation/log-out';
 import { navigate } from '../../foundation/navigation';
 import { useExtra } from '../../foundation/page-extra';
 import { useRemoteFlag } from '../../foundation/remote-settings';
 import { currentSession } from '../../foundation/session';
+import { signOut } from '../../foundation/sign-out';
 import { operate, useModel } from '../../foundation/use-store';
 import { useAccountText, useText } from '../../l10n';
 import type { VerificationStatuses } from '../../models/account';

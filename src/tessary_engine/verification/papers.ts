@@ -1,5 +1,5 @@
 // The three documents that the service wants: their accepted types, and how to photograph them.
-import type { PaperKind } from '../../data/calls/account-calls';
+import type { DocumentKind } from '../../data/calls/account-calls';
 
 interface Paper {
   /** The number of its step. */
@@ -12,7 +12,7 @@ interface Paper {
   fileRule: 'uploadRule' | 'uploadRecentRule';
 }
 
-export const papers: Record<PaperKind, Paper> = {
+export const papers: Record<DocumentKind, Paper> = {
   selfie: { step: 3, types: ['selfie'], isFace: true, photoRule: 'showFace', fileRule: 'uploadRule' },
   identity: {
     step: 4,

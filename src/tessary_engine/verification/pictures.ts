@@ -1,5 +1,5 @@
 // The pictures of a document's sides: what a step does next, and which files are accepted.
-import type { PaperSide } from '../../data/calls/account-calls';
+import type { DocumentSide } from '../../data/calls/account-calls';
 import type { AccountText } from '../../l10n';
 import type { DocumentRow } from '../../models/document';
 
@@ -16,7 +16,7 @@ export interface Picture {
   url?: string;
 }
 
-export type Pictures = { readonly [Side in PaperSide]?: Picture };
+export type Pictures = { readonly [Side in DocumentSide]?: Picture };
 
 /** The pictures of earlier visits. The service keeps the back of a card that a passport has replaced: it is left out. */
 export function sentPictures(documents: readonly Pick<DocumentRow, 'id' | 'side' | 'type' | 'url'>[]): Pictures {
@@ -25,7 +25,7 @@ export function sentPictures(documents: readonly Pick<DocumentRow, 'id' | 'side'
   return Object.fromEntries(ofOnePaper.map(({ id, side, url }) => [side, { id, url, source: 'file', isSent: true }]));
 }
 
-type NextAction = { do: 'send'; side: PaperSide } | { do: 'add'; by: Picture['source'] } | { do: 'finish' };
+type NextAction = { do: 'send'; side: DocumentSide } | { do: 'add'; by: Picture['source'] } | { do: 'finish' };
 
 export function nextAction(pictures: Pictures, needsBack: boolean): NextAction {
   const { front } = pictures;
@@ -38,7 +38,7 @@ export function nextAction(pictures: Pictures, needsBack: boolean): NextAction {
 }
 
 /** Which side the next picture shows. */
-export const sideToAdd = ({ front }: Pictures): PaperSide => (front ? 'back' : 'front');
+export const sideToAdd = ({ front }: Pictures): DocumentSide => (front ? 'back' : 'front');
 
 const MB = 1024 * 1024;
 export const MOST_MEGABYTES = 10;

@@ -1,5 +1,5 @@
 // The steps of getting verified, in their order.
-import type { PaperKind } from '../../data/calls/account-calls';
+import type { DocumentKind } from '../../data/calls/account-calls';
 import { navigate, notePlace, type Target } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import type { AccountTextKey } from '../../l10n';
@@ -14,7 +14,7 @@ export interface Step {
   status: keyof VerificationStatuses;
 }
 
-const papers = (documentType: PaperKind) =>
+const papers = (documentType: DocumentKind) =>
   ({ to: 'zk/get-verified/document', target: { params: { documentType } } }) as const;
 
 export const steps: readonly Step[] = [

@@ -1,19 +1,19 @@
 // The country and type of a step's document. Those of a document that was sent before are preselected.
 import { useState } from 'react';
-import type { PaperKind } from '../../data/calls/account-calls';
+import type { DocumentKind } from '../../data/calls/account-calls';
 import { useModel, useStore } from '../../foundation/use-store';
 import type { DocumentRow } from '../../models/document';
 import { papers } from './papers';
 
 export interface Paper {
-  kind: PaperKind;
+  kind: DocumentKind;
   /** Empty while none is chosen. */
   type: string;
   needsBack: boolean;
   countryId: string;
 }
 
-export function usePaper(kind: PaperKind, documents: readonly DocumentRow[]) {
+export function usePaper(kind: DocumentKind, documents: readonly DocumentRow[]) {
   const known = documents.find(({ side }) => side === 'front');
   const account = useModel('account', null).model;
   const address = useModel('accountAddress', null).model;

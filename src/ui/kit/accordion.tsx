@@ -36,8 +36,8 @@ type ItemProps = Omit<AccordionItem, 'key'> & { open: boolean; onToggle: () => v
 
 function Item({ header, preview, body, footer, open, onToggle }: ItemProps) {
   const id = useId();
-  const [isDrawn, setIsDrawn] = useState(open); // bodies are first rendered when they are opened: there may be many
-  if (open && !isDrawn) setIsDrawn(true);
+  const [isRendered, setIsDrawn] = useState(open); // bodies are first rendered when they are opened: there may be many
+  if (open && !isRendered) setIsDrawn(true);
   const head = (
     <>
       <span className={styles.words}>{header}</span>
@@ -56,7 +56,7 @@ function Item({ header, preview, body, footer, open, onToggle }: ItemProps) {
       {preview && <div className={styles.preview}>{preview}</div>}
       {body && (
         <CollapsiblePanel id={id} open={open}>
-          {isDrawn && <div className={styles.body}>{body}</div>}
+          {isRendered && <div className={styles.body}>{body}</div>}
         </CollapsiblePanel>
       )}
       {footer}

@@ -18,7 +18,7 @@ function useRemaining(time: number) {
 }
 
 /** Shows a countdown on the last day, and otherwise the children. */
-export function LastDay({ time, children }: { time: Date; children: ReactNode }) {
+export function DeadlineOnLastDay({ time, children }: { time: Date; children: ReactNode }) {
   const left = useRemaining(time.getTime());
   return left && left < DAY ? <Deadline time={time} /> : children;
 }

@@ -60,13 +60,21 @@ export const GameMarks = ({ game, isOwn }: { game: MarkedGame; isOwn: boolean })
   </span>
 );
 
-/** `silent`: without a label, beside a text that says the same. */
-export function GameMark({ name, size = 16, silent }: { name: GameMarkName; size?: number; silent?: boolean }) {
+/** `isUnlabelled` is for a mark beside a text that says the same. */
+export function GameMark({
+  name,
+  size = 16,
+  isUnlabelled,
+}: {
+  name: GameMarkName;
+  size?: number;
+  isUnlabelled?: boolean;
+}) {
   const t = useText();
   const { icon, label } = marks[name];
   return (
-    <span className={styles.mark} data-mark={name} title={silent ? undefined : t(label)}>
-      <Icon name={icon} size={size} label={silent ? undefined : t(label)} />
+    <span className={styles.mark} data-mark={name} title={isUnlabelled ? undefined : t(label)}>
+      <Icon name={icon} size={size} label={isUnlabelled ? undefined : t(label)} />
     </span>
   );
 }

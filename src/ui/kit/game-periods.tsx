@@ -30,7 +30,7 @@ export function GamePeriods({ game, season, className }: GamePeriodsProps) {
   const periods = isOne
     ? start.name
     : hasGaps
-      ? namesOfPeriods(chosen, t, format)
+      ? formatPeriodNames(chosen, t, format)
       : shortName(start) + t('toSeparator') + shortName(end);
   return (
     <p className={line}>
@@ -46,7 +46,7 @@ export const shortName = ({ name, shortName }: Omit<NamedPeriod, 'id'>) => short
 const MOST_NAMED = 3;
 
 /** "HOL, BRA and COS", or "HOL, BRA and 3 more". */
-export function namesOfPeriods(periods: readonly Omit<NamedPeriod, 'id'>[], t: AppText, { formatNames }: Formats) {
+export function formatPeriodNames(periods: readonly Omit<NamedPeriod, 'id'>[], t: AppText, { formatNames }: Formats) {
   const names = periods.map(shortName);
   if (names.length <= MOST_NAMED) return formatNames(names);
   return t('andMore', { names: names.slice(0, 2).join(', '), count: names.length - 2 });

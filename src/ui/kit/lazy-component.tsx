@@ -4,7 +4,7 @@
 //
 // React's own `lazy` would keep the fallback for 300 ms even if the code has loaded, and never retry after a failure.
 import { type ComponentType, type ReactNode, useEffect, useState } from 'react';
-import { RETRY_AT_ONCE, withRetries } from '../../platform/with-retries';
+import { SINGLE_RETRY, withRetries } from '../../platform/with-retries';
 import { LoadingState } from './loading-state';
 
 export type LazyComponent<Props> = ComponentType<Props> & {
@@ -16,7 +16,7 @@ export type LazyComponent<Props> = ComponentType<Props> & {
 export function lazyComponent<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
   fallback: ReactNode = <LoadingState />,
-  retryDelays = RETRY_AT_ONCE,
+  retryDelays = SINGLE_RETRY,
 ): LazyComponent<Props> {
   const source: Source<Props> = {
     loaded: undefined,

@@ -2,9 +2,9 @@
 
 import { createElement } from 'react';
 import { appSettings } from '../../foundation/app-settings';
-import { signOut } from '../../foundation/log-out';
 import type { RouteName } from '../../foundation/routes';
 import { useSession } from '../../foundation/session';
+import { signOut } from '../../foundation/sign-out';
 import { useModel } from '../../foundation/use-store';
 import {
   type AppText,

@@ -13,7 +13,7 @@ import { OVERALL } from '../../shared/rosters';
 import { useBreakpoint } from '../kit/breakpoints';
 import { classNames } from '../kit/class-names';
 import { CountryFlag } from '../kit/country-flag';
-import { LastDay } from '../kit/deadline';
+import { DeadlineOnLastDay } from '../kit/deadline';
 import { GamePeriodLabel } from '../kit/game-period-label';
 import { Icon, type IconName } from '../kit/icon';
 import { KitButton } from '../kit/kit-button';
@@ -101,7 +101,7 @@ export function PeriodSelector<Period extends ShownPeriod>(props: PeriodSelector
 /** On the last day before the start, shows how long teams can still be picked. */
 const UntilStart = ({ period, children }: { period: ShownPeriod | undefined; children: ReactNode }) =>
   period?.startsAt && isUpcoming(period) && !period.isCancelled ? (
-    <LastDay time={period.startsAt}>{children}</LastDay>
+    <DeadlineOnLastDay time={period.startsAt}>{children}</DeadlineOnLastDay>
   ) : (
     children
   );

@@ -7,14 +7,14 @@ import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
 import type { Season } from '../../models/season';
 import { now } from '../../shared/clock';
-import { pricingLaunchBefore } from '../../shared/game-period-status';
+import { pricingLaunchOf } from '../../shared/game-period-status';
 import { DeadlineCountdown } from '../kit/countdown';
 import styles from './season-notices.module.css';
 
 /** A countdown to show instead of what changes a team for the second game period, until prices begin to move. Else undefined. */
-export function useLaunchCountdown(period: Parameters<typeof pricingLaunchBefore>[0]): ReactNode {
+export function useLaunchCountdown(period: Parameters<typeof pricingLaunchOf>[0]): ReactNode {
   const [, setLaunchedAt] = useState<Date>();
-  const launch = pricingLaunchBefore(period, useSeason());
+  const launch = pricingLaunchOf(period, useSeason());
   if (!launch || launch.isOver) return undefined;
   return <DynamicPricingLaunchCard launchesAt={launch.at} onLaunch={() => setLaunchedAt(launch.at)} />;
 }

@@ -1,21 +1,24 @@
-// Reports invalid items, which were left out of a reply.
+// Reports malformed items, which were left out of a reply.
 import { isObject } from '../models/json';
-import type { OnInvalidItem } from '../models/reader';
+import type { OnMalformedItem } from '../models/reader';
 import type { Services } from './services';
 
 const NAMED = 3;
 
-/** Earlier messages, which aren't repeated: a list is fetched every minute, and its invalid items stay for days. */
+/** Earlier messages, which aren't repeated: a list is fetched every minute, and its malformed items stay for days. */
 const reported = new WeakMap<Services['report'], Set<string>>();
 
 const nameOf = (item: unknown) =>
   isObject(item) ? (item.global_id ?? item.id ?? 'no id') : item === null ? null : typeof item;
 
-/** Collects the invalid items of one reply, and reports them together. */
-export function oddItems(report: Services['report'], source: string): { onInvalidItem: OnInvalidItem; report(): void } {
+/** Collects the malformed items of one reply, and reports them together. */
+export function collectMalformedItems(
+  report: Services['report'],
+  source: string,
+): { onMalformedItem: OnMalformedItem; report(): void } {
   const faults: string[] = [];
   return {
-    onInvalidItem: (reason, item) =>
+    onMalformedItem: (reason, item) =>
       void faults.push(`${nameOf(item)}: ${reason instanceof Error ? reason.message : reason}`),
     report() {
       if (!faults.length) return;

@@ -1,6 +1,6 @@
 // Checks whether a change of a team that seemed to fail was saved: perhaps only the answer was lost.
 import type { Roster } from '../../data/reads';
-import { operate, readAgainWithin } from '../../foundation/use-store';
+import { operate, refetchWithin } from '../../foundation/use-store';
 import { firstErrorMessage } from '../../shared/errors';
 import { rosterName } from '../../shared/rosters';
 
@@ -14,7 +14,7 @@ export async function wasSavedDespiteError(failure: unknown, name: string, team:
   const { competitionUuid, seasonUuid, gamePeriodId, slot } = team;
   const type = team.type === 'lineup' ? 'lineup' : 'team';
   const wanted = { competitionUuid, seasonUuid, type, gamePeriodId, slot } as const;
-  const latest = await readAgainWithin('roster', wanted, firstErrorMessage(failure) ? SHORT_TIMEOUT_MS : undefined);
+  const latest = await refetchWithin('roster', wanted, firstErrorMessage(failure) ? SHORT_TIMEOUT_MS : undefined);
   const [found] = latest?.rows ?? [];
   return found !== undefined && rosterName(found) === name;
 }

@@ -1,4 +1,4 @@
-// `useBatchedDrawing` renders a long list a few cards at a time, so that a slow phone can react in between.
+// `useBatchedRendering` renders a long list a few cards at a time, so that a slow phone can react in between.
 import { useEffect, useState } from 'react';
 
 /** How many cards a slow phone renders without a noticeable delay. */
@@ -8,7 +8,7 @@ const BATCH_SIZE = 4;
 export const PAUSE_MS = 16;
 
 /** Returns a function that says whether to render an item yet. Rendered items stay when the list changes. */
-export function useBatchedDrawing<Item extends { id: string }>(items: readonly Item[] = []) {
+export function useBatchedRendering<Item extends { id: string }>(items: readonly Item[] = []) {
   const [drawn, setDrawn] = useState<ReadonlySet<string>>(() => new Set());
   const next = items.filter(({ id }) => !drawn.has(id)).slice(0, BATCH_SIZE);
   const ids = next.map(({ id }) => id).join(' ');

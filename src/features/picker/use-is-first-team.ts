@@ -4,7 +4,7 @@ import { useScreen } from '../../foundation/screen-state';
 import { useStore } from '../../foundation/use-store';
 import { teamPicker } from './team-picker';
 
-export function useIsFreshLineup(): boolean {
+export function useIsFirstTeam(): boolean {
   const { status } = useStore('favouriteTeam', useSeasonScope());
   return useScreen(teamPicker, ({ task }) => !task.saved && task.slot === 1) && status === 'empty';
 }

@@ -1,11 +1,11 @@
-// An invalid item, in any list of any reply, doesn't change how all others are stored.
+// A malformed item, in any list of any reply, doesn't change how all others are stored.
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { GameCall } from '../src/data/calls/game-call';
 import { gameCalls } from '../src/data/calls/game-calls';
 import { storeReply } from '../src/data/fetch-list';
 import type { Query } from '../src/data/remote';
 import type { Services } from '../src/data/services';
-import { everybody } from '../src/database/scope';
+import { allUsers } from '../src/database/scope';
 import { entities, select } from '../src/models/entities';
 import { isObject, type JsonObject } from '../src/models/json';
 import { gamesQuery } from '../src/shared/game-filters';
@@ -65,16 +65,16 @@ const spoiled = (item: JsonObject) =>
     }),
   );
 
-/** A copy of a reply with invalid items at the end of each list. */
-function withOddItems(reply: unknown): unknown {
+/** A copy of a reply with malformed items at the end of each list. */
+function withMalformedItems(reply: unknown): unknown {
   if (Array.isArray(reply)) {
     const [first] = reply;
     if (!isObject(first)) return [...reply, null, {}, []];
     const isRecord = ids.some((id) => id in first) && Object.keys(first).length > 2;
-    return [...reply.map(withOddItems), ...notItems, ...(isRecord ? spoiled(first) : [])];
+    return [...reply.map(withMalformedItems), ...notItems, ...(isRecord ? spoiled(first) : [])];
   }
   if (!isObject(reply)) return reply;
-  return Object.fromEntries(Object.entries(reply).map(([key, value]) => [key, withOddItems(value)]));
+  return Object.fromEntries(Object.entries(reply).map(([key, value]) => [key, withMalformedItems(value)]));
 }
 
 /** Every row of the cache as a text, without the times of writing. */
@@ -82,7 +82,7 @@ async function cached({ database }: Services) {
   const found = new Set<string>();
   for (const seasonUuid of ['2026', '2025'])
     for (const name of Object.keys(entities) as (keyof typeof entities)[]) {
-      const all = select(name, { ...season, seasonUuid, userId: null, ofUser: everybody });
+      const all = select(name, { ...season, seasonUuid, userId: null, ofUser: allUsers });
       for (const { syncedAt: _, updatedAt: __, ...row } of await database.read<JsonObject>(all))
         found.add(`${name} ${JSON.stringify(row)}`);
     }
@@ -160,10 +160,10 @@ test.each(lists)('%s', async (name, make) => {
   await storeReply(services, call, asTexts(reply));
   expect([...(await changed()), ...reports]).toEqual([]);
 
-  const odd = withOddItems(reply);
-  await storeReply(services, call, odd);
+  const spoiledReply = withMalformedItems(reply);
+  await storeReply(services, call, spoiledReply);
   expect(await changed()).toEqual([]);
-  expect(reports).toHaveLength(JSON.stringify(odd) === JSON.stringify(reply) ? 0 : 1);
+  expect(reports).toHaveLength(JSON.stringify(spoiledReply) === JSON.stringify(reply) ? 0 : 1);
 
   // A field that a reply lacks keeps its value. Only the lines of reports may be replaced, since they have no ids.
   for (const key of new Set(keysIn(reply))) await storeReply(services, call, without(reply, key));

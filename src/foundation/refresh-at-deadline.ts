@@ -12,7 +12,7 @@ const CLOSING_MS = 2000;
 const RECENT_MS = 60_000;
 
 /** Refetches after the deadline: only the back end decides whether a period has begun, as a phone's clock may be wrong. */
-export function useNewsAtDeadline(deadline: number | undefined, refreshPeriods: () => void) {
+export function useRefreshAtDeadline(deadline: number | undefined, refreshPeriods: () => void) {
   const { refresh: refreshSeason } = useStore('season', useSeasonScope());
   useEffect(() => {
     if (deadline === undefined) return;

@@ -1,4 +1,4 @@
-// `PickedPerson` shows a player of a team, with his position and boosters, in the header of what can be unfolded about him.
+// `PickedPlayerSummary` shows a player of a team, with his position and boosters, in the header of what can be unfolded about him.
 import type { ReactNode } from 'react';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import type { ShownPick, ShownRoster } from '../../foundation/shown-roster';
@@ -9,9 +9,9 @@ import { playerName, playerShortName } from '../../shared/players';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { PlayerImage } from '../../ui/kit/player-image';
 import { PositionBadge } from '../../ui/kit/position-badge';
-import styles from './picked-person.module.css';
+import styles from './picked-player-summary.module.css';
 
-interface PickedPersonProps {
+interface PickedPlayerSummaryProps {
   pick: ShownPick;
   roster: ShownRoster;
   /** Shows the short name. */
@@ -20,7 +20,7 @@ interface PickedPersonProps {
   children: ReactNode;
 }
 
-export function PickedPerson({ pick, roster, isShort, children }: PickedPersonProps) {
+export function PickedPlayerSummary({ pick, roster, isShort, children }: PickedPlayerSummaryProps) {
   const t = useText();
   const sport = useSport();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
