@@ -103,7 +103,7 @@ async function showPlayers(order: keyof typeof orders) {
 
 declare global {
   interface Window {
-    /** Shows the players in this order, and resolves to how long that took. */
+    /** Shows the players in this order. Resolves to how long that took, and how long the page was blocked, in milliseconds. */
     showPlayers: typeof showPlayers;
   }
 }

@@ -62,7 +62,7 @@ const bareList = (engine: Engine, { teamId }: BenchList) =>
 
 /** The players of the reply as values that can be stored as they are. */
 let storedValues: StoredValue[][] = [];
-/** The ids of the 20 most expensive players, who are at the top of the list. */
+/** The ids of the list's 20 most expensive players, who are at its top. */
 const scoredIn = ({ teamId }: BenchList) =>
   many(20, (index) => String(teamId === undefined ? 999 - index : 980 - 20 * index + Number(teamId)));
 

@@ -37,7 +37,7 @@ const gameByUid = ({ games }: SeasonWorld, uid: unknown) =>
 
 const invalid = (field: string, message: string) => refuse(422, message, { [field]: [message] });
 
-/** The values that a request gives a game. Rules are left out once they are settled. */
+/** The values that a request gives a game. The app sends no rules once they are settled. */
 function changesOf(body: Json): Partial<Game> {
   const imageOf = (id: unknown) => (gameImages.find((image) => String(image.id) === String(id)) as GameImage) ?? null;
   const periods = (body.game_period_ids as unknown[] | undefined)?.map(Number);

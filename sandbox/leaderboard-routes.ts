@@ -75,7 +75,7 @@ function rankingReply(season: SeasonWorld, game: Game, standing: Standing, perio
   };
 }
 
-/** In every other game, each line has the current game period's id, whichever period the leaderboard is about. */
+/** In every second game, each line has the current game period's id, whichever period the leaderboard is about. */
 const withCurrentPeriod = (season: SeasonWorld, { id }: Game, item: ReturnType<typeof rankingReply>) =>
   id % 2 ? item : { ...item, game_period_id: currentPeriod(season).id };
 

@@ -165,7 +165,7 @@ test.each(lists)('%s', async (name, make) => {
   expect(await changed()).toEqual([]);
   expect(reports).toHaveLength(JSON.stringify(spoiledReply) === JSON.stringify(reply) ? 0 : 1);
 
-  // A field that a reply lacks keeps its value. Only the lines of reports may be replaced, since they have no ids.
+  // A field that a reply lacks keeps its value. Only the lines of a game period's statistics may be replaced, since they have no ids.
   for (const key of new Set(keysIn(reply))) await storeReply(services, call, without(reply, key));
   expect((await changed()).filter((row) => !row.startsWith('gamePeriodSummaryStat'))).toEqual([]);
 });

@@ -35,7 +35,7 @@ interface SandboxOptions {
   port?: number;
   /** The address to listen on. By default, only this machine can reach the sandbox. */
   host?: string;
-  /** Some lists hold malformed items, as real ones do. The app leaves them out, and reports each list as an error. */
+  /** Some lists hold malformed items, as real ones do. The app leaves them out, and reports each such reply as an error. */
   hasMalformedItems?: boolean;
 }
 

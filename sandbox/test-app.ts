@@ -10,7 +10,7 @@ import { memorySecrets } from '../src/platform/secrets';
 import { loadSettings } from '../src/shared/environment';
 import { initialTokens } from './seed/users';
 
-/** The sandbox always sends a few malformed items, whose reports aren't printed. */
+/** The sandbox sends a few malformed items, whose reports aren't printed. */
 const reportUnexpected = (error: unknown) =>
   void (/ malformed items? left out of /.test(String(error)) || console.error(error));
 

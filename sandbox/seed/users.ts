@@ -1,4 +1,4 @@
-// The users of the game back end: two with an account, and generated ones, against whom they play.
+// The users that the game back end has from the start: two with an account, and generated ones, against whom they play.
 import type { Random } from '../random';
 
 export interface GameUser {
