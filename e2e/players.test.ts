@@ -50,7 +50,7 @@ journey('a player who is not announced yet has no card, but the keyboard can mov
   await dialog.getByRole('tab', { name: 'Profile' }).waitFor();
 });
 
-journey('a card over a past team has the current teams, and in a lineup no sentiment', async ({ page }) => {
+journey("a card over a past team lists the player's current teams, and in a lineup no sentiment", async ({ page }) => {
   const { place, dialog } = pickerView(page);
   const named = (name: string) => dialog.getByText(name, { exact: true });
   await page.goto('/#/motorsport/2026/teams/team/1/view?period=5');
