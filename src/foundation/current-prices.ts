@@ -22,7 +22,7 @@ export function useCurrentPrices(roster: OfRoster | undefined) {
   useStore('pickablePlayers', scope && roster && pricesFor(scope, roster));
 }
 
-/** Resolves once the prices are refreshed or that has failed, but after `timeout` milliseconds at the latest. */
+/** Resolves once no refresh of the prices is running, even if it has failed, but after `timeout` milliseconds at the latest. */
 export const settledPrices = (scope: SeasonScope, roster: OfRoster, timeout = 4000) =>
   Promise.race([
     readOnce('pickablePlayers', pricesFor(scope, roster), 'localDataFirst', ({ isFetching }) => !isFetching),

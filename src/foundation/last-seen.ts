@@ -1,5 +1,5 @@
-// Stores what the page shows when it is hidden. If the app is opened again soon, as after a phone has discarded the page, it shows that
-// at once, while the worker still opens the cache.
+// Each time the page is hidden, stores what it shows. If the app is opened again soon, as after a phone has discarded the page, it shows
+// that at once, while the worker still opens the cache.
 import type { accountReads } from '../data/reads/account-reads';
 import type { userReads } from '../data/reads/user-reads';
 import { forAllTabs } from '../platform/storage';

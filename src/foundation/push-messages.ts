@@ -39,8 +39,8 @@ let isAskedFor = false;
 let isRunning = false;
 
 /**
- * Sends the account service the address for push messages, if the user has allowed them. A call during another one makes that run again
- * at its end, since the token or the user may have changed. A failed registration is retried by the next call.
+ * Sends the account service this browser's push token, if the user has allowed push messages. A call during another one makes that run
+ * again at its end, since the token or the user may have changed. A failed registration is retried by the next call.
  */
 export async function registerDevice(): Promise<void> {
   isAskedFor = true;

@@ -1,5 +1,5 @@
-// The search of a page: a button in the header opens it, and the page's list follows its text. "Back" closes it, and leads to it again
-// from a page that was opened out of it.
+// The search of a page: a button in the header opens it, and the page's list follows its text. "Back" closes it. From a page that was
+// opened out of the results, "back" returns to the search.
 import { closeExtra, currentExtra, openExtra, pageExtra, setExtra, useExtra } from './page-extra';
 
 const search = pageExtra<string | undefined>('search', undefined);

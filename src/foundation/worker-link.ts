@@ -78,7 +78,7 @@ const send = (message: ToWorker) => {
 
 /** Replaces a worker whose script didn't arrive, or was cut short: the browser may have kept the incomplete file. */
 async function loadAgain(missing: Worker) {
-  const scripts = ownScripts(({ initiatorType }) => initiatorType !== 'script'); // those belong to the page
+  const scripts = ownScripts(({ initiatorType }) => initiatorType !== 'script'); // scripts of type "script" belong to the page
   await refetchScripts([workerScript, ...scripts]);
   replace(missing);
 }
