@@ -41,7 +41,7 @@ export function pickLanguage(settings: LanguageSettings, device = navigator.lang
   return codes.flatMap((code) => offered.filter((language) => language === code))[0] ?? 'en';
 }
 
-/** After that, the app starts in English, and changes once the texts are loaded. */
+/** In milliseconds. If the texts take longer, the app starts in English, and changes once they are loaded. */
 const TEXTS_TIMEOUT_MS = 2000;
 
 /** Fetches the texts of the first page. The app's start waits for them, so that English doesn't flash up. */

@@ -1,4 +1,4 @@
-// English texts of the modal about a player.
+// English texts of the modal about a player, of lists of players, and of the points of a team's players.
 export const playerTexts = {
   boosterInTeam: '{booster} for {team}',
   event: 'Event',

@@ -1,4 +1,4 @@
-// English texts of the lists of the user's teams.
+// English texts of the lists of the user's teams and players.
 export const rosterTexts = {
   aboutItems: 'About {items}',
   boostersGuide: 'Boosters & Budget Guide',
