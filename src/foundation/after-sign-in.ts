@@ -4,8 +4,9 @@
 import { forAllTabs, forTab } from '../platform/storage';
 import type { HistoryEntry } from './address-bar';
 
-export interface WaitingPage extends Pick<HistoryEntry, 'address' | 'extras' | 'isChosen'> {
-  /** The only user for whom it opens. Undefined for a link, which opens for whoever signs in. */
+export interface WaitingPage extends Pick<HistoryEntry, 'extra' | 'later'> {
+  address: string;
+  /** The only user for whom it opens. Undefined for a link, which opens for the next user. */
   userId?: string;
 }
 
@@ -29,15 +30,16 @@ export function keepWaitingPage(page: WaitingPage, { isForAllTabs = false } = {}
   if (isForAllTabs) storeInvitation({ address: page.address, until: Date.now() + KEEP_MS });
 }
 
-/** That of this tab comes first. With `isStart`, the app was just opened, and an invitation that a tab has already opened is over. */
-export function findWaitingPage(
-  userId: string | null | undefined,
-  { isStart }: { isStart: boolean },
-): WaitingPage | undefined {
+/**
+ * That of this tab comes first. With `isStart`, the app was just opened: then the page of an ended session is over, and so is an invitation
+ * that a tab has already opened.
+ */
+export function findWaitingPage(userId: string | null | undefined, { isStart }: { isStart: boolean }) {
   const own = forTab.find<WaitingPage>(PAGE_STORED_AS);
-  if (own && (own.userId ?? userId) === userId) return own;
+  if (own && (!own.userId || (own.userId === userId && !isStart))) return own;
+  forTab.keep(PAGE_STORED_AS, undefined);
   const address = currentInvitation({ isWaiting: isStart });
-  return address === undefined ? undefined : { address };
+  return address === undefined ? undefined : ({ address } satisfies WaitingPage);
 }
 
 export function endWaiting(address: string) {

@@ -57,11 +57,11 @@ async function followUser(steps: number, isOut: boolean) {
   if (isOut) history.back();
   const staysOnPage = addressBar.read() === currentPlace()?.address;
   if (steps && !staysOnPage && isGuarded()) {
-    const entry = addressBar.entry();
+    const [address, entry] = [addressBar.read(), addressBar.entry()];
     await addressBar.go(-steps); // the user is asked on the page that may be left
     if (!(await askToLeave())) return;
     if (steps < 0) await addressBar.go(steps);
-    else addressBar.push(entry); // the question may have pushed an entry, which deletes those ahead
+    else addressBar.push(address, entry); // the question may have pushed an entry, which deletes those ahead
   }
   syncWithAddressBar();
 }

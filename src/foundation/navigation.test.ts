@@ -264,7 +264,7 @@ test('the next user finds no filters of the last one, on this page or an earlier
   await moment();
   await moment();
   expect([...seen, currentExtra(filter)]).toEqual(['none', 'none']);
-  expect(sessionStorage.getItem('history-entries')).not.toMatch(/prized|trending/);
+  expect(JSON.stringify(current().state)).not.toMatch(/prized|trending/);
 });
 
 test('after a back end has ended a session, the same user returns to the same page, but no other user does', async () => {
@@ -412,7 +412,7 @@ test('a period that the app has added to an address is looked up again if it may
   expect(wakeUpLater()).toBe('7');
 
   setRouteContext({ ...context, isSignedIn: false });
-  expect(addressBar.entry().seenAt, 'the next user was never there').toBeUndefined();
+  expect(addressBar.entry().later, 'the next user was never there').toBeUndefined();
   vi.useRealTimers();
 });
 
@@ -450,31 +450,38 @@ test.each([
   expect(current().url).toBe(found);
 });
 
-test('a reload keeps what is set on a page, and gives it to no other page at the same position', async () => {
-  const reload = async (meanwhile = () => {}) => {
+test('after a reload, a page keeps what is set there; a week later, it is about the next race unless the user has chosen one', async () => {
+  const season = {
+    uuid: '2026',
+    competitionUuid: 'motorsport',
+    gamePeriodId: '7',
+    unlockedGamePeriodId: null,
+  } as Season;
+  const reload = async (days = 0) => {
     for (const listener of onUnload.splice(0)) listener({ preventDefault() {} });
-    meanwhile();
+    vi.setSystemTime(Date.now() + days * DAY);
     vi.resetModules();
     const { startNavigation } = await import('./back');
     const { currentPlace, navigate, setRouteContext } = await import('./navigation');
-    const { currentExtra } = await import('./page-extra');
+    const extras = await import('./page-extra');
     startNavigation();
-    setRouteContext(context);
-    return { navigate, found: [currentPlace()?.address, currentExtra(filter)] };
+    setRouteContext({ ...context, isCurrent: true, season });
+    const set = () => extras.setExtra(filter, 'prized');
+    return { navigate, set, found: [currentPlace()?.address, extras.currentExtra(filter)] };
   };
-  setExtra(filter, 'prized');
-  expect((await reload()).found).toEqual(['/motorsport/2026/portfolio', 'prized']);
-  const returnByLink = () => history.replaceState(history.state, '', '#/motorsport/2026/gameplay');
-  let app = await reload(returnByLink);
-  expect(app.found).toEqual(['/motorsport/2026/gameplay', 'none']);
+  vi.useFakeTimers({ toFake: ['Date'] });
+  let app = await reload();
+  await app.navigate('teams', { query: { period: '6' } }, { isChosen: true });
+  app.set();
+  app = await reload(7);
+  expect(app.found).toEqual(['/motorsport/2026/teams?period=6', 'prized']);
 
-  const loseSessionStorage = () => vi.stubGlobal('sessionStorage', storage());
-  for (const [period, isChosen, address] of [
-    ['7', true, '/motorsport/2026/teams?period=7'],
-    ['8', false, '/motorsport/2026/teams'],
-  ] as const) {
-    await app.navigate('teams', { query: { period } }, { isChosen });
-    app = await reload(loseSessionStorage);
-    expect(app.found).toEqual([address, 'none']);
-  }
+  const team = { params: { slot: '1' }, query: { period: '7' } };
+  await app.navigate('teams/team/edit', team);
+  await app.navigate('teams/team/view', team, { replace: true }); // as the page does at the deadline
+  app = await reload();
+  expect(app.found).toEqual(['/motorsport/2026/teams/team/1/view?period=7', 'none']);
+  app = await reload(7);
+  expect(app.found).toEqual(['/motorsport/2026/teams/team/1/edit', 'none']);
+  vi.useRealTimers();
 });

@@ -9,7 +9,7 @@ import { type Params, splitAddress } from './address';
 import { addressBar, isSameVisit } from './address-bar';
 import { endWaiting, findWaitingPage, forgetWaitingPage, keepWaitingPage } from './after-sign-in';
 import { mayLeave } from './leave-guard';
-import { type Extras, syncExtras } from './page-extra';
+import { type Extras, syncExtras, withOwner } from './page-extra';
 import { addressOf, isPending, isUserPage, type Place, resolveAddress, routeOf, withoutToday } from './place';
 import type { RouteContext } from './redirects';
 import { type RouteName, routes } from './routes';
@@ -69,14 +69,13 @@ export function syncWithAddressBar() {
   show(place);
 }
 
-/** Returns the address to look up. On another day, the app leaves out what it has added itself. */
+/** Returns the address to look up: on another day, the one without what the app has filled in. */
 function beginVisit(shown: string): string {
-  const entry = addressBar.entry();
-  if (entry.seenAt === undefined) return shown; // a link that was just opened
-  const isSame = isSameVisit(entry) && entry.isConfirmed;
-  const keepsRace = entry.isChosen || entry.isUnsaved;
-  Object.assign(entry, { seenAt: Date.now(), isConfirmed: isSame, isUnsaved: false });
-  return isSame || keepsRace ? shown : withoutToday(shown);
+  const { later } = addressBar.entry();
+  if (!later) return shown;
+  const isKept = later.isUnsaved || (later.isRight && isSameVisit(later));
+  Object.assign(later, { seenAt: Date.now(), isRight: isKept, isUnsaved: false });
+  return isKept ? shown : later.address;
 }
 
 /** Fills in what the requested address leaves open. What a page has corrected since stays as long as nothing new is known. */
@@ -94,16 +93,19 @@ function resolve(requested: string, shown: string, known: RouteContext): Place {
   return place;
 }
 
-/** Records what `beginVisit` has to know on another day. */
-function noteVisit(place: Place, { isCurrent }: RouteContext) {
+/** Records what `beginVisit` has to know on another day. With `isChosen`, the user wants the race in the address. */
+function noteVisit(
+  place: Place,
+  known: RouteContext,
+  isChosen = 'period' in splitAddress(currentLookup().requested).query,
+) {
   const entry = addressBar.entry();
+  const { isCurrent: isRight = false } = known;
   if (frameOf(place) !== 'main')
-    Object.assign(entry, { seenAt: undefined, isChosen: undefined }); // the next user begins anew
-  else if (!isPending(place)) {
-    entry.seenAt ??= Date.now();
-    entry.isChosen ??= 'period' in splitAddress(currentLookup().requested).query;
-    entry.isConfirmed ||= isCurrent;
-  }
+    entry.later = undefined; // the next user begins anew
+  else if (entry.later && isRight && !entry.later.isRight) Object.assign(entry.later, { seenAt: Date.now(), isRight });
+  else if (!entry.later && !isPending(place))
+    entry.later = { address: isChosen ? place.address : withoutToday(place, known), seenAt: Date.now(), isRight };
 }
 
 function show(place: Place) {
@@ -137,38 +139,29 @@ function keepRequestedPage(requested: string, place: Place, known: RouteContext)
 function endWaitingOnceShown(place: Place, known: RouteContext) {
   const { waitingPage } = known;
   if (!waitingPage || isPending(place)) return;
-  const { address, extras, isChosen } = waitingPage;
+  const { address, extra, later } = waitingPage;
   const isShown = resolveAddress(address, known).address === place.address;
   const isOfGame = frameOf(place) === 'main';
   if (!isShown && !isOfGame) return;
-  if (isShown) Object.assign(addressBar.entry(), { extras, isChosen });
+  if (isShown) Object.assign(addressBar.entry(), { extra, later });
   if (isShown && isOfGame) setLookup({ requested: address, resolved: place.address });
   endWaiting(address);
   context = { ...known, waitingPage: undefined };
 }
 
 onSessionChange((session, earlier) => {
-  if (!session) return;
-  const isInterrupted = session.isEnded && !session.userId; // by a back end: the same user may go on
-  if (!isInterrupted) addressBar.setUser(session.userId);
-  const hasSignedOut = !session.userId && earlier?.userId;
+  const hasSignedOut = session && !session.userId && earlier?.userId;
   if (!hasSignedOut || context?.isHosted) return; // a host app renews the session while its page stays
   const place = currentPlace();
-  const entry = addressBar.entry();
   if (context && mayPlay(context)) {
     forgetWaitingPage();
-    if (isInterrupted && place && frameOf(place) !== 'authentication')
-      keepWaitingPage({
-        userId: earlier.userId ?? undefined,
-        address: place.address,
-        extras: entry.extras,
-        isChosen: entry.isChosen,
-      });
+    const { extra, later } = addressBar.entry();
+    if (session.isEnded && place && frameOf(place) !== 'authentication')
+      keepWaitingPage({ userId: earlier.userId ?? undefined, address: place.address, extra, later });
   }
-  entry.extras = undefined;
   // An excluded user isn't asked to sign in again.
   const barred = session.isClosed ? 'zk/account-closed' : session.isSuspended && 'zk/account-suspended';
-  if (barred) addressBar.replace({ address: addressOf(barred, none, none, context) });
+  if (barred) addressBar.replace(addressOf(barred, none, none, context));
 });
 
 /** Called whenever something changes on which the routes' rules depend: a user who signs out is on the sign-in page at once. */
@@ -192,8 +185,8 @@ export function pinAddress() {
 
 /** Called when the page comes to the front. After hours, its address is looked up again, as if the user had just opened it. */
 export function lookUpOnNextVisit() {
-  const entry = addressBar.entry();
-  if (entry.seenAt === undefined || isSameVisit(entry)) return;
+  const { later } = addressBar.entry();
+  if (!later || isSameVisit(later)) return;
   setLookup(beginLookup('', ''));
   syncWithAddressBar();
 }
@@ -261,11 +254,12 @@ export async function navigate(name: RouteName, { extra, ...target }: Target = {
   // What a page corrects before the user has begun there depends on the same requested address.
   const { resolved, isPinned, displayed } = currentLookup();
   const isSameLookup = isCorrection && resolved !== undefined && !isPinned && displayed === addressBar.read();
-  const entry = { address, extras: extra, isChosen: isChosen === true };
-  if (isCorrection) addressBar.replace({ address, extras: extra });
-  else if (replace) addressBar.replace({ ...entry, seenAt: undefined, isConfirmed: undefined });
-  else addressBar.push(entry);
+  const set = extra && withOwner(extra);
+  if (replace) addressBar.replace(address, set);
+  else addressBar.push(address, { extra: set });
+  if (!isCorrection) addressBar.entry().later = undefined;
   setLookup(isSameLookup ? { displayed: address } : beginLookup(requested, address, context?.fetchCount));
+  if (place && context) noteVisit(place, context, isChosen === true);
   syncWithAddressBar();
 }
 

@@ -5,6 +5,7 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { addressBar } from './address-bar';
+import { currentSession } from './session';
 
 /** What is set on a page, by name. */
 export type Extras = Readonly<Record<string, unknown>>;
@@ -30,16 +31,27 @@ export const currentExtra = <Value>(extra: PageExtra<Value>): Value => valueIn(e
 
 export function setExtra<Value>(extra: PageExtra<Value>, value: Value) {
   extras.setState(extra.with(value));
-  addressBar.entry().extras = extras.getState();
+  addressBar.entry().extra = withOwner(extras.getState());
 }
 
 /** For what opens within a page, such as its search: "back" closes it, and "forward" opens it again. */
 export function openExtra<Value>(extra: PageExtra<Value>, value: Value) {
   extras.setState(extra.with(value));
-  addressBar.push({ ...addressBar.entry(), extras: extras.getState() });
+  addressBar.push(addressBar.read(), { ...addressBar.entry(), extra: withOwner(extras.getState()) });
 }
 export const closeExtra = <Value>(extra: PageExtra<Value>) =>
   addressBar.canGoBack() ? addressBar.goBack() : setExtra(extra, extra.initial);
 
-/** For the navigation: takes up what is set on the current page. */
-export const syncExtras = () => extras.setState(addressBar.entry().extras ?? none, true);
+// For the navigation.
+
+/** As the history entry keeps them. */
+export const withOwner = (values: Extras) => ({ userId: currentSession()?.userId, values });
+
+/** Takes up what is set on the current page. What another user has set there is deleted, but an ended session may go on. */
+export function syncExtras() {
+  const { extra } = addressBar.entry();
+  const { userId, isEnded } = currentSession() ?? {};
+  const isOwn = extra?.userId === userId;
+  if (extra && !isOwn && !isEnded) addressBar.replace(addressBar.read());
+  extras.setState(extra && isOwn ? extra.values : none, true);
+}

@@ -2,7 +2,7 @@
 import { fillTemplate, matchPath, type Params, patternOf, splitAddress } from './address';
 import { needsCompetitions, type RouteContext, type Visit } from './redirects';
 import { isRouteName, type Route, type RouteName, routes } from './routes';
-import { LOADING, pickScope } from './scope';
+import { LOADING, pickScope, playedPeriodIds } from './scope';
 
 export interface Place extends Visit {
   name: RouteName;
@@ -54,14 +54,16 @@ export function addressOf(name: string, params: Params, query: Params, context: 
 }
 
 /**
- * Removes what depends on the day: the season, and the race for which a team is picked. A game keeps its season; a contest, and a team
- * that was opened to be read, keep their race.
+ * Removes what depends on the day: the current season, and the race for which a team is picked. A game keeps its season; a contest, and a
+ * team that was opened to be read, keep their race.
  */
-export function withoutToday(address: string): string {
-  const { name, params, query } = placeAt(address, false);
-  if (params.mode === 'view' || params.gameType === 'contest') return address;
-  const { period: _, slate: __, ...rest } = query;
-  return addressOf(name, params.gameUid ? params : { ...params, season: LOADING }, rest, undefined);
+export function withoutToday({ name, params, query, address }: Place, { competitions, season }: RouteContext): string {
+  const { period, slate, ...rest } = query;
+  const isPicked = params.mode !== 'view' && season && period && playedPeriodIds(season).includes(period);
+  if ((period && !isPicked) || params.gameType === 'contest') return address;
+  const [newest] = competitions.find(({ uuid }) => uuid === params.competition)?.seasons ?? [];
+  const isNewest = !params.gameUid && params.season === newest;
+  return addressOf(name, isNewest ? { ...params, season: LOADING } : params, rest, undefined);
 }
 
 export function resolveAddress(address: string, context: RouteContext): Place {
