@@ -26,8 +26,13 @@ journey('reports hold no address of a sent selfie, and ask for no IP address', a
   accounts[0]?.documents.push({
     id: 1,
     verification_document_url: sandbox.url + PICTURE,
-    ...{ kind: 'selfie', side: 'front', doc_type: 'selfie', country_iso: 'GB' },
-    ...{ created_at: time, updated_at: time, expiry_date: null },
+    kind: 'selfie',
+    side: 'front',
+    doc_type: 'selfie',
+    country_iso: 'GB',
+    created_at: time,
+    updated_at: time,
+    expiry_date: null,
   });
   const reports: string[] = [];
   await page.route('https://reports.test/**', (route) => {

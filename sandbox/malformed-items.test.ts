@@ -34,12 +34,21 @@ const queries: { [Name in keyof typeof gameCalls]?: Query } = {
 };
 const callArgs = {
   ...season,
-  ...{ id: '1', playerId: '1', playerIds: ['1', '2'], season: '2025', slot: 1, type: 'team', status: 'upcoming' },
-  ...{ gamePeriodId: '6', parentId: '6', isOverall: true, category: 'gameplay' },
+  id: '1',
+  playerId: '1',
+  playerIds: ['1', '2'],
+  season: '2025',
+  slot: 1,
+  type: 'team',
+  status: 'upcoming',
+  gamePeriodId: '6',
+  parentId: '6',
+  isOverall: true,
+  category: 'gameplay',
 };
 
 const notItems = [null, 'text', 7, true, [], {}, { id: null }, { id: {} }];
-const oddValues = [null, '', 'red', 'x'.repeat(300), -7, {}, [], [null], { url: {} }, true];
+const malformedValues = [null, '', 'red', 'x'.repeat(300), -7, {}, [], [null], { url: {} }, true];
 /** The fields that identify an item. */
 const ids = [
   'id',
@@ -57,9 +66,9 @@ let number = 9000;
 /** Copies of an item under ids of their own, each with one invalid value. */
 const spoiled = (item: JsonObject) =>
   Object.keys(item).flatMap((field) =>
-    oddValues.map((value) => {
+    malformedValues.map((value) => {
       number++;
-      const text = item.date ? new Date(number).toISOString() : `odd-${number}`;
+      const text = item.date ? new Date(number).toISOString() : `malformed-${number}`;
       const key = ids.filter((id) => id in item).map((id) => [id, typeof item[id] === 'number' ? number : text]);
       return { ...item, ...Object.fromEntries(key), [field]: value };
     }),

@@ -175,7 +175,11 @@ test('a lineup has the prices of its day, both when the back end fills it and wh
     budget: 10_000,
     remainingBudget: 10_000 - teamValue,
     pickedPlayers: chosen.map(({ id, teamId, positionId, price }, index) => ({
-      ...{ playerId: id, teamId, pitchPositionId: positionId, gamePeriodId: '6', price },
+      playerId: id,
+      teamId,
+      pitchPositionId: positionId,
+      gamePeriodId: '6',
+      price,
       slot: index < 5 ? index + 1 : index - 4,
     })),
   };

@@ -53,9 +53,9 @@ function createAddressBar(strategy: string) {
 
   /** The current one. */
   let entry: HistoryEntry = { index: -1 };
-  /** All since the page was loaded. The browser may have older versions: only the current entry can be written. */
+  /** All since the page was loaded. `history.state` may be older: only the current entry can be written. */
   const entries = new Map<number, HistoryEntry>();
-  /** The browser doesn't tell the addresses of other entries. */
+  /** Of all entries: the browser only reveals the current one. */
   const addresses = new Map(forTab.find<[index: number, address: string][]>(STORED_AS));
   /** The step that was asked for last, until the browser has taken it. */
   let pendingStep: { since: number; index: number; arrive?: () => void } | undefined;
@@ -90,7 +90,7 @@ function createAddressBar(strategy: string) {
     history.go(steps);
   };
   const isStepping = () => pendingStep !== undefined && performance.now() - pendingStep.since <= STEP_MS;
-  /** How far the browser is from where an own step leads: a second "back" came before that, and some browsers then drop it. */
+  /** The steps that are missing after the app's own step: some browsers drop it if the user goes back at the same time. */
   const stepsAstray = () => {
     const at = (history.state as HistoryEntry | null)?.index;
     return pendingStep?.arrive && at !== undefined && isStepping() ? pendingStep.index - at : 0;

@@ -55,14 +55,23 @@ vi.stubGlobal('sessionStorage', storage());
 
 const DAY = 86_400_000;
 const signedOut = {
-  ...{ userId: null, isClosed: false, isSuspended: false, suspendedAt: null, suspendedUntil: null },
-  ...{ isEnded: false, isFromElsewhere: false, needsVerification: false, needsSignIn: false },
+  userId: null,
+  isClosed: false,
+  isSuspended: false,
+  suspendedAt: null,
+  suspendedUntil: null,
+  isEnded: false,
+  isFromElsewhere: false,
+  needsVerification: false,
+  needsSignIn: false,
 };
 const filter = pageExtra('filter', 'none');
 const prices = pageExtra('prices', [0, 3000]);
 
 const context = {
-  ...{ isSignedIn: true, isHosted: false, startName: 'index-lobby' },
+  isSignedIn: true,
+  isHosted: false,
+  startName: 'index-lobby',
   competitions: [{ uuid: 'motorsport', seasons: ['2026'] }],
 };
 

@@ -118,12 +118,12 @@ function show(place: Place) {
   if (place.address !== known?.address) here.setState(place, true);
 }
 
-/** What lies over a page is about this: another game or team has a page of its own, another filter of a list hasn't. */
+/** Overlays close when this changes: for another game or team, but not for another filter of a list. */
 const subjectOf = ({ name, params: { gameUid, slot } }: Place) => [routeOf(name).page, gameUid, slot].join(' ');
 
 const frameOf = ({ name }: Place) => routeOf(name).frame;
 
-/** If the user has to sign in or get verified first, the page that a link, a bookmark or a push message has asked for waits. */
+/** The page of a link, a bookmark or a push message waits if the user has to sign in or get verified first. */
 function keepRequestedPage(requested: string, place: Place, known: RouteContext) {
   const earlier = currentPlace();
   const hasSignedOut = earlier && frameOf(earlier) !== 'authentication'; // what that user saw isn't meant for the next one
@@ -164,7 +164,7 @@ onSessionChange((session, earlier) => {
   if (barred) addressBar.replace(addressOf(barred, none, none, context));
 });
 
-/** Called whenever something changes on which the routes' rules depend: a user who signs out is on the sign-in page at once. */
+/** Called whenever something changes on which the routes' rules depend, such as the session. */
 export function setRouteContext(next: RouteContext) {
   const isStart = context === undefined;
   const isLetIn = mayPlay(next) && !(context && mayPlay(context));
@@ -175,7 +175,7 @@ export function setRouteContext(next: RouteContext) {
 
 const mayPlay = ({ isSignedIn, needsVerification = false }: RouteContext) => isSignedIn && !needsVerification;
 
-/** Called when the user taps, types or scrolls, or a deadline passes: from then on, news doesn't change what the page is about. */
+/** Called when the user taps, types or scrolls, or a deadline passes: then news no longer changes what the page is about. */
 export function pinAddress() {
   const { displayed, isPinned, isRefreshing } = currentLookup();
   if (isPinned || isRefreshing || !context?.season || displayed !== addressBar.read()) return; // a placeholder can't be used yet
@@ -183,7 +183,7 @@ export function pinAddress() {
   syncWithAddressBar();
 }
 
-/** Called when the page comes to the front. After hours, its address is looked up again, as if the user had just opened it. */
+/** Called when the page comes to the front. After hours, its address is looked up again. */
 export function lookUpOnNextVisit() {
   const { later } = addressBar.entry();
   if (!later || isSameVisit(later)) return;
@@ -197,7 +197,7 @@ export const currentPlace = () => here.getState();
 /** The same page under two addresses: `completeQuery` may add to its address while an operation is running. */
 let completed: { before?: string; after?: string } = {};
 
-/** Returns a function that says, once something has ended, whether the user is still on the page of now. */
+/** Returns a function that says whether the user is still on the same page. */
 export function notePlace(): () => boolean {
   const before = currentPlace()?.address;
   return () => {
@@ -235,7 +235,7 @@ export const useHref = (name: RouteName, target: Target = none) =>
   useStore(here, () => addressBar.href(addressFor(name, target, context)));
 
 export interface Way {
-  /** The next page takes the place of the current one in the browser's history. */
+  /** The page replaces the current one in the browser's history. */
   replace?: boolean;
   /** The user has chosen the race of the address: the page is still about it on another day. */
   isChosen?: boolean;
@@ -263,7 +263,7 @@ export async function navigate(name: RouteName, { extra, ...target }: Target = {
   syncWithAddressBar();
 }
 
-/** Leaves several finished pages for the one where they began: "back" leads to none of them again. */
+/** Leaves several finished pages for the one where they began. */
 export async function returnTo(name: RouteName) {
   const steps = addressBar.stepsTo(addressFor(name, none, context));
   if (!steps) return navigate(name, none, { replace: true });
@@ -278,7 +278,7 @@ export async function leaveFor(name: RouteName) {
   if (currentPlace()?.name === name) completeQuery(query);
 }
 
-/** Adds to the address what the page has found out by itself. It remains the same page, with all that is set there. */
+/** Adds to the address what the page has found out by itself. */
 export function completeQuery(query: Params) {
   const place = currentPlace();
   if (!place || Object.keys(query).every((key) => place.query[key] === query[key])) return;

@@ -1,4 +1,4 @@
-// `MenuControl` is one entry of a menu, however it is drawn: a link to a page, or a button.
+// `MenuControl` is one entry of a menu, as a link to a page or as a button.
 import type { MouseEvent, ReactNode } from 'react';
 import { goTo, isMenuItemSelected, menuTarget } from '../../foundation/destinations';
 import { useSeason } from '../../foundation/scope';
