@@ -2,7 +2,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
-import { blockedDuring, inTab, note, repeat, SLOW, scroll, tap } from './measure.mjs';
+import { addResult, blockedDuring, inTab, repeat, SLOW, scroll, tap } from './measure.mjs';
 
 const firstGames = (page) =>
   page.evaluate(async () => ({ ms: await window.firstGames, blocked: window.longestBlock() }));
@@ -56,16 +56,16 @@ async function search(page) {
 
 export async function measureApp(browser, url) {
   await inTab(browser, 1, (page) => signIn(page, url));
-  note('first visit', '', await repeat(5, () => openFirst(browser, url)));
+  addResult('first visit', '', await repeat(5, () => openFirst(browser, url)));
   await inTab(browser, SLOW, async (page) => {
     await page.goto(url);
     await firstGames(page);
-    note('reload, slow phone', '1000 ms', await repeat(7, () => reload(page)));
-    note('scroll the lobby, slow phone', 'blocked 50 ms', await repeat(3, () => scroll(page)));
+    addResult('reload, slow phone', '1000 ms', await repeat(7, () => reload(page)));
+    addResult('scroll the lobby, slow phone', 'blocked 50 ms', await repeat(3, () => scroll(page)));
     await page.evaluate(() => scrollTo(0, 0));
     const searches = await repeat(5, () => search(page));
     for (const step of ['open', 'type', 'close'])
-      note(
+      addResult(
         `${step} a search, slow phone`,
         'blocked 50 ms',
         searches.map((one) => one[step]),
@@ -95,7 +95,7 @@ const filesUntil = (thing) => (page) =>
 export async function firstLoad(browser, url, folder) {
   await browser.route('**/start-services*', () => undefined); // loads after the first page, as do its imports
   const games = await openFirst(browser, url, filesUntil('firstGames'));
-  const form = await openFirst(browser, url, filesUntil('logInForm'), 'all');
+  const form = await openFirst(browser, url, filesUntil('signInForm'), 'all');
   const files = [...new Set([...games, ...form])];
   const sizes = Object.entries(parts).map(async ([name, isPart]) => {
     const contents = await Promise.all(files.filter(isPart).map((file) => readFile(join(folder, 'assets', file))));

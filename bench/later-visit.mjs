@@ -1,7 +1,7 @@
 // Measures later visits. Playwright would have the browser read the app's scripts a second time, for their line numbers, so this
 // file starts a browser without it, and sends only the commands that it needs.
 import { spawn } from 'node:child_process';
-import { note, repeat, SLOW, size, watchPage } from './measure.mjs';
+import { addResult, repeat, SLOW, size, watchPage } from './measure.mjs';
 
 /** Starts a browser with an existing profile. */
 function startBrowser(program, profile) {
@@ -54,7 +54,7 @@ async function visit({ send }, url, slowness) {
 export async function measureLaterVisits(program, profile, url) {
   const browser = startBrowser(program, profile);
   await visit(browser, url, 1); // fills the browser's cache of compiled scripts
-  note('later visit', '', await repeat(10, () => visit(browser, url, 1)));
-  note('later visit, slow phone', '', await repeat(7, () => visit(browser, url, SLOW)));
+  addResult('later visit', '', await repeat(10, () => visit(browser, url, 1)));
+  addResult('later visit, slow phone', '', await repeat(7, () => visit(browser, url, SLOW)));
   await browser.close();
 }

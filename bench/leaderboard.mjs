@@ -1,10 +1,10 @@
 // Measures a leaderboard with 5,000 entrants, all sent in one reply, on a slow phone.
-import { blockedDuring, inTab, note, repeat, SLOW, scroll, tapUntil } from './measure.mjs';
+import { addResult, blockedDuring, inTab, repeat, SLOW, scroll, tapUntil } from './measure.mjs';
 
 const ENTRANTS = 5000;
 
 /** Fills a league of the user with copies of the sandbox's users. Returns the league's name. */
-function fillLeague({ levers: { world } }) {
+function fillLeague({ controls: { world } }) {
   const season = world.seasons.get('motorsport/2026');
   const entered = new Set(season.entries.map(({ league_id }) => league_id));
   const game = season.games.find((one) => one.is_started && !one.is_finished && !one.is_contest && entered.has(one.id));
@@ -48,8 +48,8 @@ export const measureLeaderboard = (browser, sandbox) =>
       await page.goBack();
       return open(page, name);
     };
-    note('open a leaderboard of 5,000, slow phone', '300 ms', await repeat(5, openAgain));
-    note('scroll it, slow phone', 'blocked 50 ms', await repeat(3, () => scroll(page)));
+    addResult('open a leaderboard of 5,000, slow phone', '300 ms', await repeat(5, openAgain));
+    addResult('scroll it, slow phone', 'blocked 50 ms', await repeat(3, () => scroll(page)));
     await page.evaluate(() => scrollTo(0, 0));
     await page.getByRole('region', { name: 'Leaderboard' }).getByRole('button', { name: 'Search' }).click();
     const field = page.getByRole('searchbox');
@@ -61,5 +61,5 @@ export const measureLeaderboard = (browser, sandbox) =>
           await page.waitForTimeout(1500);
         }
       });
-    note('search it, slow phone', 'blocked 50 ms', await repeat(5, search));
+    addResult('search it, slow phone', 'blocked 50 ms', await repeat(5, search));
   });

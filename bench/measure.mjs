@@ -2,30 +2,30 @@
 
 /**
  * Runs in the page before everything else: measures how long the page is blocked, and when it shows the first games. It uses timers:
- * constant messages would make so much garbage that collecting it blocks the page for longer than most of what is measured.
+ * `postMessage` in a loop would make so much garbage that collecting it blocks the page for longer than most of what is measured.
  */
 export function watchPage() {
-  const nap = 4; // in milliseconds, the shortest time between two timers
+  const timerDelay = 4; // in milliseconds, the shortest time between two timers
   let last = performance.now();
   let longest = 0;
-  const look = () => {
+  const measureBlock = () => {
     const now = performance.now();
-    longest = Math.max(longest, now - last - nap);
+    longest = Math.max(longest, now - last - timerDelay);
     last = now;
   };
-  const watch = () => {
-    look();
-    setTimeout(watch);
+  const watchTimers = () => {
+    measureBlock();
+    setTimeout(watchTimers);
   };
-  watch();
+  watchTimers();
   window.longestBlock = () => {
-    look();
+    measureBlock();
     const found = longest;
     longest = 0;
     return found;
   };
   /** Resolves to the time at which the element appears. */
-  const sight = (selector) =>
+  const timeOf = (selector) =>
     new Promise((seen) => {
       new MutationObserver((_, observer) => {
         if (!document.querySelector(selector)) return;
@@ -33,8 +33,8 @@ export function watchPage() {
         seen(performance.now());
       }).observe(document, { childList: true, subtree: true });
     });
-  window.firstGames = sight('main article');
-  window.logInForm = sight('input[type="password"]');
+  window.firstGames = timeOf('main article');
+  window.signInForm = timeOf('input[type="password"]');
 }
 
 /** `blocked` is the longest time for which the page was blocked during `work`, in milliseconds. */
@@ -47,7 +47,7 @@ export async function blockedDuring(page, work) {
 /** The phone's window, in pixels. */
 export const size = { width: 390, height: 844 };
 
-/** So many times slower than this machine is a cheap phone. */
+/** A cheap phone is this many times slower than this machine. */
 export const SLOW = 4;
 
 const sessions = new WeakMap();
@@ -72,9 +72,9 @@ export async function inTab(browser, slowness, work) {
  * Touches an element for as long as people do. The time until its click event isn't measured: Playwright searches the page for the
  * element, and while a finger is down, the browser delays the timers that watch the page.
  */
-export async function tap(page, pressed) {
+export async function tap(page, element) {
   const devTools = await devToolsOf(page);
-  const { x, y, width, height } = await pressed.boundingBox();
+  const { x, y, width, height } = await element.boundingBox();
   await page.waitForTimeout(300);
   await page.evaluate(() => addEventListener('click', () => window.longestBlock(), { capture: true, once: true }));
   const touchPoints = [{ x: x + width / 2, y: y + height / 2 }];
@@ -83,9 +83,9 @@ export async function tap(page, pressed) {
   await devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
-/** Taps `pressed`, and resolves to the milliseconds until the text of the first `selector` has changed on screen. */
-export async function tapUntil(page, pressed, selector) {
-  await pressed.scrollIntoViewIfNeeded();
+/** Taps `element`, and resolves to the milliseconds until the text of the first `selector` has changed on screen. */
+export async function tapUntil(page, element, selector) {
+  await element.scrollIntoViewIfNeeded();
   await page.evaluate((wanted) => {
     const textNow = () => document.querySelector(wanted)?.textContent;
     const before = textNow();
@@ -94,17 +94,17 @@ export async function tapUntil(page, pressed, selector) {
         'click',
         () => {
           const start = performance.now();
-          const look = () => {
-            if (textNow() === before) return requestAnimationFrame(look);
+          const checkText = () => {
+            if (textNow() === before) return requestAnimationFrame(checkText);
             requestAnimationFrame(() => resolve(performance.now() - start)); // now it is on the screen
           };
-          look();
+          checkText();
         },
         { capture: true, once: true },
       );
     });
   }, selector);
-  await tap(page, pressed);
+  await tap(page, element);
   return page.evaluate(() => window.answer);
 }
 
@@ -134,7 +134,7 @@ const text = (value, digits = 1) => (value === undefined ? '' : value.toFixed(di
 export const table = {};
 
 /** Adds a row to the table. `own` and `bare` are lists of `{ ms, blocked }`, of the app's code and of SQLite alone. */
-export function note(name, aim, own, bare = []) {
+export function addResult(name, aim, own, bare = []) {
   const ms = middleOf(own, 'ms');
   const bareMs = middleOf(bare, 'ms');
   table[name] = {

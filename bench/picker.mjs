@@ -1,11 +1,11 @@
 // Measures the team picker on a slow phone, with a thousand players to choose from.
-import { blockedDuring, inTab, note, repeat, SLOW, scroll, tap, tapUntil } from './measure.mjs';
+import { addResult, blockedDuring, inTab, repeat, SLOW, scroll, tap, tapUntil } from './measure.mjs';
 
 const PLAYERS = 1000;
 
 /** Adds copies of each season's players, under other names, until there are a thousand. */
-export function addPlayers({ levers }) {
-  for (const season of levers.world.seasons.values()) {
+export function addPlayers({ controls }) {
+  for (const season of controls.world.seasons.values()) {
     const known = [...season.players];
     for (let id = known.length + 1; id <= PLAYERS; id++) {
       const like = known[id % known.length];
@@ -37,7 +37,7 @@ async function open(page, url) {
 export const measurePicker = (browser, url) => inTab(browser, SLOW, (page) => measure(page, url));
 
 async function measure(page, url) {
-  note('open the picker, slow phone', '300 ms', await repeat(5, () => open(page, url)));
+  addResult('open the picker, slow phone', '300 ms', await repeat(5, () => open(page, url)));
   const opened = [];
   const removed = [];
   const added = [];
@@ -53,10 +53,10 @@ async function measure(page, url) {
     if (await warning.isVisible()) await warning.click();
     await page.waitForTimeout(500);
   }
-  note('take a player out, slow phone', '50 ms', removed);
-  note('choose whom to take in, for the first time', '200 ms', opened.slice(0, 1));
-  note('choose whom to take in, slow phone', '100 ms', opened.slice(1));
-  note('take a player in, slow phone', '75 ms', added);
+  addResult('take a player out, slow phone', '50 ms', removed);
+  addResult('choose whom to take in, for the first time', '200 ms', opened.slice(0, 1));
+  addResult('choose whom to take in, slow phone', '100 ms', opened.slice(1));
+  addResult('take a player in, slow phone', '75 ms', added);
 
   await button(page, 'Players').click();
   await page.waitForTimeout(2500);
@@ -67,14 +67,14 @@ async function measure(page, url) {
         await page.waitForTimeout(1200);
       }),
     );
-  note('scroll the players, slow phone', 'blocked 50 ms', await repeat(3, () => scroll(page)));
+  addResult('scroll the players, slow phone', 'blocked 50 ms', await repeat(3, () => scroll(page)));
   const dialog = page.getByRole('dialog');
   const byPoints = dialog.getByRole('button', { name: 'Points', exact: true });
-  note('sort the players, slow phone', 'blocked 50 ms', await whileDoing(() => tap(page, byPoints)));
+  addResult('sort the players, slow phone', 'blocked 50 ms', await whileDoing(() => tap(page, byPoints)));
   const field = dialog.getByRole('searchbox');
   const search = async () => {
     await field.fill('');
     await field.pressSequentially('mar', { delay: 150 });
   };
-  note('search the players, slow phone', 'blocked 50 ms', await whileDoing(search));
+  addResult('search the players, slow phone', 'blocked 50 ms', await whileDoing(search));
 }

@@ -1,5 +1,5 @@
 // Measures a table with 5,000 rows, on a slow phone.
-import { inTab, note, repeat, SLOW, scroll } from './measure.mjs';
+import { addResult, inTab, repeat, SLOW, scroll } from './measure.mjs';
 
 const show = (page, order) => page.evaluate((wanted) => window.showPlayers(wanted), order);
 
@@ -14,13 +14,13 @@ const showFirst = (browser, url) =>
   });
 
 export async function measureTable(browser, url) {
-  note('table of 5,000 rows, slow phone', '200 ms', await repeat(7, () => showFirst(browser, url)));
+  addResult('table of 5,000 rows, slow phone', '200 ms', await repeat(7, () => showFirst(browser, url)));
   await inTab(browser, SLOW, async (page) => {
     await page.goto(`${url}/table.html`);
     await page.waitForFunction('window.showPlayers');
     await show(page, 'points');
-    note('scroll it', 'blocked 50 ms', await repeat(5, () => scroll(page)));
+    addResult('scroll it', 'blocked 50 ms', await repeat(5, () => scroll(page)));
     const sorts = await repeat(5, async () => [await show(page, 'price'), await show(page, 'points')]);
-    note('sort it', 'blocked 50 ms', sorts.flat());
+    addResult('sort it', 'blocked 50 ms', sorts.flat());
   });
 }

@@ -2,7 +2,7 @@
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { test as base, expect, inject } from 'vitest';
 import { openAccountSession } from '../sandbox/account-answers';
-import type { Levers } from '../sandbox/levers';
+import type { SandboxControls } from '../sandbox/controls';
 import type { Mail } from '../sandbox/seed/accounts';
 import { startSandbox } from '../sandbox/server';
 import { openGameSession } from '../sandbox/session-routes';
@@ -17,24 +17,24 @@ interface Received {
 
 export class Sandbox {
   readonly url: string;
-  private readonly levers: Levers;
-  constructor(url: string, levers: Levers) {
+  private readonly controls: SandboxControls;
+  constructor(url: string, controls: SandboxControls) {
     this.url = url;
-    this.levers = levers;
+    this.controls = controls;
   }
 
   /** The back ends' data. Journeys change it as other users or devices would. */
   get world() {
-    return this.levers.world;
+    return this.controls.world;
   }
 
-  private async callLever<Result = unknown>(method: string, lever: string, body?: object): Promise<Result> {
-    const response = await fetch(`${this.url}/sandbox/${lever}`, { method, body: body && JSON.stringify(body) });
-    if (!response.ok) throw new Error(`${method} ${lever}: ${await response.text()}`);
+  private async callControl<Result = unknown>(method: string, control: string, body?: object): Promise<Result> {
+    const response = await fetch(`${this.url}/sandbox/${control}`, { method, body: body && JSON.stringify(body) });
+    if (!response.ok) throw new Error(`${method} ${control}: ${await response.text()}`);
     return (await response.json()) as Result;
   }
 
-  reset = (scenario = 'season') => this.callLever('POST', 'reset', { scenario });
+  reset = (scenario = 'season') => this.callControl('POST', 'reset', { scenario });
   fail = (fault: {
     path: string;
     isFile?: boolean;
@@ -47,15 +47,15 @@ export class Sandbox {
     drop?: boolean;
     isAccepted?: boolean;
     times?: number;
-  }) => this.callLever('POST', 'faults', fault);
-  clearFaults = () => this.callLever('DELETE', 'faults');
+  }) => this.callControl('POST', 'faults', fault);
+  clearFaults = () => this.callControl('DELETE', 'faults');
   /** Lets all requests go on that faults hold. */
-  release = () => this.callLever('POST', 'release');
-  setClock = (now: Date) => this.callLever('POST', 'clock', { now: now.toISOString() });
-  setRemoteSettings = (values: Record<string, string>) => this.callLever('POST', 'settings', values);
-  push = (message: Record<string, string>) => this.callLever('POST', 'push', message);
-  mails = () => this.callLever<Mail[]>('GET', 'mails');
-  requests = () => this.callLever<Received[]>('GET', 'requests');
+  release = () => this.callControl('POST', 'release');
+  setClock = (now: Date) => this.callControl('POST', 'clock', { now: now.toISOString() });
+  setRemoteSettings = (values: Record<string, string>) => this.callControl('POST', 'settings', values);
+  push = (message: Record<string, string>) => this.callControl('POST', 'push', message);
+  mails = () => this.callControl<Mail[]>('GET', 'mails');
+  requests = () => this.callControl<Received[]>('GET', 'requests');
 }
 
 /** Once all files are cached, the app works offline and gets push messages. */
@@ -118,10 +118,10 @@ export const journey = base
     user: 'driver@example.com',
     isNewcomer: false,
     sandbox: async ({ app, isNewcomer }, use) => {
-      const { url, levers, stop } = await startSandbox({ app });
+      const { url, controls, stop } = await startSandbox({ app });
       const seen = Object.fromEntries(seenTours.map((tour) => [`modal:${tour}`, { value: 'true' }]));
-      if (!isNewcomer) for (const account of levers.world.accountService.accounts) account.settings = seen;
-      await use(new Sandbox(url, levers));
+      if (!isNewcomer) for (const account of controls.world.accountService.accounts) account.settings = seen;
+      await use(new Sandbox(url, controls));
       await stop();
     },
     browser: async ({ program, sandbox }, use) => {

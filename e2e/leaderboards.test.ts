@@ -1,7 +1,7 @@
 // The leaderboard of a game: finding the user's own and other teams, opening them, and comparing two.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { DRIVER } from '../sandbox/seed/users';
+import { DRIVER_USER } from '../sandbox/seed/users';
 import { desktop, journey, phone, type Sandbox } from './journey';
 import { seriousFindings } from './serious-findings';
 
@@ -58,7 +58,9 @@ journey(
     const { address, game, season } = runningLeague(sandbox);
     const own = sandbox.world.seasons
       .get('motorsport/2026')
-      ?.pickedTeams.find((team) => team.user_external_id === DRIVER && team.game_period_id === game.game_period_ids[0]);
+      ?.pickedTeams.find(
+        (team) => team.user_external_id === DRIVER_USER && team.game_period_id === game.game_period_ids[0],
+      );
     Object.assign(own ?? {}, { substitutions: 2 });
     Object.assign(season, { num_changes: 0, negative_points_subs_enabled: true, substitution_points_cost: 10 });
     const before = page.url();
@@ -321,7 +323,7 @@ async function runningTeam(sandbox: Sandbox) {
   const { game, season, address } = runningLeague(sandbox);
   const world = sandbox.world.seasons.get('motorsport/2026');
   const weekend = world?.periods[5];
-  const team = world?.pickedTeams.find(({ slot, user_external_id }) => slot === 1 && user_external_id === DRIVER);
+  const team = world?.pickedTeams.find(({ slot, user_external_id }) => slot === 1 && user_external_id === DRIVER_USER);
   if (!world || !weekend || !team) throw new Error('The sandbox has no such team');
   Object.assign(season, { live_stats_polling_interval_seconds: 1, substitutions_weekly_limit: 2 });
   game.game_period_ids.push(weekend.id);
@@ -351,7 +353,7 @@ journey("the user's own team shows the events behind its points, and its activit
     ['2026-12-02T11:00:00Z', true],
   ] as const)
     world.activities.push({
-      user_external_id: DRIVER,
+      user_external_id: DRIVER_USER,
       slot: 1,
       type: 'substitution',
       date,

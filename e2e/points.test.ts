@@ -1,7 +1,7 @@
 // How the points of teams and players are explained.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { DRIVER } from '../sandbox/seed/users';
+import { DRIVER_USER } from '../sandbox/seed/users';
 import { journey, type Sandbox } from './journey';
 import { pickerView } from './picker-view';
 
@@ -51,7 +51,7 @@ journey(
   async ({ page, sandbox }) => {
     const season = sandbox.world.seasons.get('motorsport/2026');
     const entered = season?.entries
-      .filter((entry) => entry.user_external_id === DRIVER)
+      .filter((entry) => entry.user_external_id === DRIVER_USER)
       .map((entry) => entry.league_id);
     const contest = season?.games.find(
       (game) => game.is_contest && game.start_game_period_id === 6 && entered?.includes(game.id),

@@ -5,7 +5,7 @@ import type { Routes } from './http';
 import { isRunning } from './picked-teams';
 import { championshipPoints, eventsSoFar, periodById } from './scores';
 import type { Period } from './seed/periods';
-import { CONSTRUCTOR, DRIVER, type Player } from './seed/players';
+import { CONSTRUCTOR_POSITION, DRIVER_POSITION, type Player } from './seed/players';
 import { teamScores } from './summary-routes';
 import type { SeasonWorld, World } from './world';
 
@@ -65,7 +65,10 @@ function standingsReply(season: SeasonWorld, world: World) {
         position_number: index + 1,
         championship_points: points,
       }));
-  return { constructor_standings: ranked(CONSTRUCTOR), driver_standings: withMalformedItems(ranked(DRIVER)) };
+  return {
+    constructor_standings: ranked(CONSTRUCTOR_POSITION),
+    driver_standings: withMalformedItems(ranked(DRIVER_POSITION)),
+  };
 }
 
 const statsReply = (season: SeasonWorld, world: World, period: Period | undefined) => ({

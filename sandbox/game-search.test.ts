@@ -15,7 +15,7 @@ let app: Services;
 beforeAll(async () => {
   sandbox = await startSandbox();
   app = await startApp(sandbox.url);
-  for (const game of sandbox.levers.world.seasons.get('motorsport/2026')?.games ?? []) {
+  for (const game of sandbox.controls.world.seasons.get('motorsport/2026')?.games ?? []) {
     game.max_entries = null; // a full one is sent, but not shown
     game.country_whitelist = undefined;
     game.trending_now_value = game.id; // with equal values, it would be uncertain which games fit on the page
@@ -48,7 +48,7 @@ test.each(filters)('%j finds the same games in the cache and at the back end', a
 });
 
 test('a filter for a weekend finds the contests of its days', async () => {
-  const day = sandbox.levers.world.seasons
+  const day = sandbox.controls.world.seasons
     .get('motorsport/2026')
     ?.shortPeriods.find(({ state }) => state === 'default');
   const parentId = String(day?.parent_game_period_id);
@@ -71,7 +71,7 @@ test('a search is sent to the back end from three letters on', async () => {
 });
 
 test('a contest in play is among the first games found, and the only one with the filter for games in play', async () => {
-  const day = sandbox.levers.world.seasons
+  const day = sandbox.controls.world.seasons
     .get('motorsport/2026')
     ?.shortPeriods.find(({ state }) => state === 'default');
   const now = new Date(Date.parse(day?.starts_at ?? '') + 60_000).toISOString();

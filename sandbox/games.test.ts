@@ -19,12 +19,12 @@ const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 const fresh = 'neverUseCache';
 
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
-let driver: Services;
-let rival: Services;
+let driverApp: Services;
+let rivalApp: Services;
 beforeEach(async () => {
   sandbox = await startSandbox();
-  driver = await startApp(sandbox.url);
-  rival = await startApp(sandbox.url, 'rival-token');
+  driverApp = await startApp(sandbox.url);
+  rivalApp = await startApp(sandbox.url, 'rival-token');
 });
 afterEach(() => sandbox.stop());
 
@@ -57,7 +57,7 @@ const draft = {
 };
 
 test('a private league of chosen periods is created, found by its code, entered, full, left, changed and deleted', async () => {
-  const made = await save(driver, draft);
+  const made = await save(driverApp, draft);
   expect(made).toMatchObject({
     ...draft,
     status: 'upcoming',
@@ -67,102 +67,107 @@ test('a private league of chosen periods is created, found by its code, entered,
   });
   expect(toPayload(made)).toEqual(toPayload({ ...draft, avatarId: made.avatarId, coverId: made.coverId }));
 
-  await expect(enter(rival, made)).rejects.toMatchObject({ code: 422, message: 'Invalid Code' });
-  await fetchList(rival, gameCalls.games({ ...season, query: { code: made.code ?? '' } }));
-  const [found] = await load(oneGameReads.game, { ...season, uid: made.slug ?? '' }, rival, 'localDataOnly');
-  await enter(rival, made, { code: found?.code });
-  await enter(driver, made);
-  await expect(enter(driver, made, { slot: 2 })).rejects.toMatchObject({ message: 'This game is full' });
-  expect(await gameOf(rival, made.id)).toMatchObject({ rostersCount: 2, entrantsCount: 2, userEntriesCount: 1 });
+  await expect(enter(rivalApp, made)).rejects.toMatchObject({ code: 422, message: 'Invalid Code' });
+  await fetchList(rivalApp, gameCalls.games({ ...season, query: { code: made.code ?? '' } }));
+  const [found] = await load(oneGameReads.game, { ...season, uid: made.slug ?? '' }, rivalApp, 'localDataOnly');
+  await enter(rivalApp, made, { code: found?.code });
+  await enter(driverApp, made);
+  await expect(enter(driverApp, made, { slot: 2 })).rejects.toMatchObject({ message: 'This game is full' });
+  expect(await gameOf(rivalApp, made.id)).toMatchObject({ rostersCount: 2, entrantsCount: 2, userEntriesCount: 1 });
 
-  const entries = await load(oneGameReads.gameEntries, season, rival, fresh);
+  const entries = await load(oneGameReads.gameEntries, season, rivalApp, fresh);
   const entry = entries.find(({ gameId }) => gameId === made.id);
-  await rival.remote.send(gameCalls.leaveGame({ ...season, id: entry?.remoteId ?? '' }));
-  await load(oneGameReads.gameEntries, season, rival, fresh);
-  expect(await gameOf(rival, made.id)).toMatchObject({ rostersCount: 1, userEntriesCount: 0 });
+  await rivalApp.remote.send(gameCalls.leaveGame({ ...season, id: entry?.remoteId ?? '' }));
+  await load(oneGameReads.gameEntries, season, rivalApp, fresh);
+  expect(await gameOf(rivalApp, made.id)).toMatchObject({ rostersCount: 1, userEntriesCount: 0 });
 
-  await expect(save(rival, { ...made, name: 'Mine' })).rejects.toMatchObject({ code: 403 });
-  await expect(save(driver, { ...made, name: ' ' })).rejects.toMatchObject({
+  await expect(save(rivalApp, { ...made, name: 'Mine' })).rejects.toMatchObject({ code: 403 });
+  await expect(save(driverApp, { ...made, name: ' ' })).rejects.toMatchObject({
     errors: { name: ["Name can't be blank"] },
   });
-  expect(await save(driver, { ...made, name: 'Pit Friends' })).toMatchObject({ name: 'Pit Friends', code: made.code });
-  await driver.remote.send(gameCalls.deleteGame({ ...season, id: made.id }));
-  await expect(gameOf(driver, made.id)).rejects.toMatchObject({ code: 404 });
+  expect(await save(driverApp, { ...made, name: 'Pit Friends' })).toMatchObject({
+    name: 'Pit Friends',
+    code: made.code,
+  });
+  await driverApp.remote.send(gameCalls.deleteGame({ ...season, id: made.id }));
+  await expect(gameOf(driverApp, made.id)).rejects.toMatchObject({ code: 404 });
 });
 
 test('once another user is in a league, its creator can change its name and its size, but no rule', async () => {
-  const made = await save(driver, { ...draft, isPublic: true, gamePeriodIds: ['7', '9'] });
-  await enter(driver, made);
-  const several = await save(driver, { ...made, entriesLimit: 3 });
-  await enter(rival, several);
-  expect(await save(driver, { ...several, name: 'Pit Friends', rostersLimit: 20 })).toMatchObject({
+  const made = await save(driverApp, { ...draft, isPublic: true, gamePeriodIds: ['7', '9'] });
+  await enter(driverApp, made);
+  const multiEntry = await save(driverApp, { ...made, entriesLimit: 3 });
+  await enter(rivalApp, multiEntry);
+  expect(await save(driverApp, { ...multiEntry, name: 'Pit Friends', rostersLimit: 20 })).toMatchObject({
     name: 'Pit Friends',
     rostersLimit: 20,
   });
   const changes = [{ type: 'contest' }, { entriesLimit: 1 }, { isOneOnOne: true }, { gamePeriodIds: ['7', '8'] }];
   for (const change of changes)
-    await expect(save(driver, { ...several, ...change })).rejects.toMatchObject({ code: 422 });
+    await expect(save(driverApp, { ...multiEntry, ...change })).rejects.toMatchObject({ code: 422 });
 });
 
 test('a contest without a limit can be renamed while it is in play', async () => {
-  const { seasons, now } = sandbox.levers.world;
+  const { seasons, now } = sandbox.controls.world;
   const { games = [], shortPeriods = [] } = seasons.get('motorsport/2026') ?? {};
   const day = shortPeriods.find(({ starts_at }) => Date.parse(starts_at) > now);
   const contest = games.find((game) => game.start_game_period_id === day?.id && game.max_entries === null);
   Object.assign(contest ?? {}, { user_external_id: 'u1' });
   const start = new Date(Date.parse(day?.starts_at ?? '') + 60_000).toISOString();
   await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now: start }) });
-  const raced = await gameOf(driver, String(contest?.id));
-  expect(raced).toMatchObject({ isInPlay: true, status: 'upcoming' });
-  expect(await save(driver, { ...raced, name: 'Sunday Drivers' })).toMatchObject({ name: 'Sunday Drivers' });
+  const running = await gameOf(driverApp, String(contest?.id));
+  expect(running).toMatchObject({ isInPlay: true, status: 'upcoming' });
+  expect(await save(driverApp, { ...running, name: 'Sunday Drivers' })).toMatchObject({ name: 'Sunday Drivers' });
 });
 
 test('a closed game period refuses new games and contest entries, and a started league can change only its name', async () => {
-  await expect(save(driver, { ...draft, gamePeriodIds: ['2', '9'] })).rejects.toMatchObject({ code: 422 });
-  const games = sandbox.levers.world.seasons.get('motorsport/2026')?.games ?? [];
+  await expect(save(driverApp, { ...draft, gamePeriodIds: ['2', '9'] })).rejects.toMatchObject({ code: 422 });
+  const games = sandbox.controls.world.seasons.get('motorsport/2026')?.games ?? [];
   const contest = games.find((game) => game.is_contest && game.is_finished);
-  await expect(enter(driver, { id: String(contest?.id) })).rejects.toMatchObject({ message: 'This game is closed' });
+  await expect(enter(driverApp, { id: String(contest?.id) })).rejects.toMatchObject({ message: 'This game is closed' });
 
-  const made = await save(driver, draft);
-  const period = sandbox.levers.world.seasons.get('motorsport/2026')?.periods.find(({ id }) => id === 7);
+  const made = await save(driverApp, draft);
+  const period = sandbox.controls.world.seasons.get('motorsport/2026')?.periods.find(({ id }) => id === 7);
   await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now: period?.ends_at }) });
-  const started = await gameOf(driver, made.id);
-  expect(await save(driver, { ...started, name: 'Late Friends' })).toMatchObject({
+  const started = await gameOf(driverApp, made.id);
+  expect(await save(driverApp, { ...started, name: 'Late Friends' })).toMatchObject({
     name: 'Late Friends',
     gamePeriodIds: draft.gamePeriodIds,
   });
-  await expect(save(driver, { ...started, status: 'upcoming', entriesLimit: 3 })).rejects.toMatchObject({ code: 422 });
+  await expect(save(driverApp, { ...started, status: 'upcoming', entriesLimit: 3 })).rejects.toMatchObject({
+    code: 422,
+  });
 });
 
 test('after a change of country or favourite team, the user is in the leagues of the new ones', async () => {
   const { saveGameUser, saveFavouriteTeam } = userOperations;
   const ownCountryAndTeam = async () => {
-    const own = await load(gameReads.ownGames, season, driver, fresh);
+    const own = await load(gameReads.ownGames, season, driverApp, fresh);
     return [...new Set(own.flatMap(({ countryId, teamId }) => countryId ?? teamId ?? []))];
   };
-  const [user] = await load(userReads.gameUser, season, driver, fresh);
+  const [user] = await load(userReads.gameUser, season, driverApp, fresh);
   if (!user) throw new Error('Nobody is signed in');
-  await saveGameUser({ ...season, user: { ...user, countryId: 'ES' } }, driver);
-  await saveFavouriteTeam({ ...season, teamId: '1' }, driver);
+  await saveGameUser({ ...season, user: { ...user, countryId: 'ES' } }, driverApp);
+  await saveFavouriteTeam({ ...season, teamId: '1' }, driverApp);
   expect((await ownCountryAndTeam()).sort()).toEqual(['1', 'ES']);
-  await saveGameUser({ ...season, user: { ...user, countryId: 'NO' } }, driver); // a country that has no league yet
+  await saveGameUser({ ...season, user: { ...user, countryId: 'NO' } }, driverApp); // a country that has no league yet
   expect((await ownCountryAndTeam()).sort()).toEqual(['1', 'NO']);
 });
 
 test("a started league's leaderboard has the leaders and the user, whose points add up over the game periods", async () => {
-  const entries = await load(oneGameReads.gameEntries, season, driver, fresh);
+  const entries = await load(oneGameReads.gameEntries, season, driverApp, fresh);
   const { gameId = '' } = entries.find(({ type, game }) => type === 'league' && game?.status === 'started') ?? {};
   const board = { ...season, gameId, gamePeriodId: 'overall' };
-  const rankings = await load(leaderboardReads.leaderboardRankings, board, driver, fresh);
+  const rankings = await load(leaderboardReads.leaderboardRankings, board, driverApp, fresh);
   const own = rankings.find(({ userId }) => userId === 'u1');
   if (!own) throw new Error('The user is not in the leaderboard');
   expect(rankings.length).toBeGreaterThan(50);
   expect(entries.find((entry) => entry.gameId === gameId)?.rank).toBe(own.position);
 
   const entrant = { ...season, entrant: own };
-  const history = await load(leaderboardReads.entrantHistory, entrant, driver, fresh);
+  const history = await load(leaderboardReads.entrantHistory, entrant, driverApp, fresh);
   expect(history.reduce((sum, ranking) => sum + ranking.points, 0)).toBeCloseTo(own.points);
-  expect(await load(leaderboardReads.entrantSummary, entrant, driver, fresh)).toMatchObject([
+  expect(await load(leaderboardReads.entrantSummary, entrant, driverApp, fresh)).toMatchObject([
     { points: own.points, leaderboard: { gameId } },
   ]);
 });
@@ -171,7 +176,12 @@ test.each(['gameplay', 'leaderboards'])(
   'every report of "%s" has lines, for a game period and the season',
   async (category) => {
     for (const gamePeriodId of ['3', 'overall']) {
-      const cards = await load(summaryReads.gamePeriodSummaries, { ...season, gamePeriodId, category }, driver, fresh);
+      const cards = await load(
+        summaryReads.gamePeriodSummaries,
+        { ...season, gamePeriodId, category },
+        driverApp,
+        fresh,
+      );
       expect(cards.length).toBeGreaterThan(10);
       const lines = cards.map(({ boosters, countries, leagues, lineups, players, scores, teams }) =>
         [boosters, countries, leagues, lineups, players, scores, teams].flat(),

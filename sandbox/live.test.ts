@@ -21,7 +21,7 @@ afterAll(() => sandbox.stop());
 
 /** Moves the sandbox's clock to so many hours after the teams of a weekend were locked. */
 async function setClockAfterLock(hours: number, weekend = 6) {
-  const lock = sandbox.levers.world.seasons.get('motorsport/2026')?.periods[weekend - 1]?.starts_at ?? '';
+  const lock = sandbox.controls.world.seasons.get('motorsport/2026')?.periods[weekend - 1]?.starts_at ?? '';
   const now = new Date(Date.parse(lock) + hours * 3_600_000).toISOString();
   await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
 }
@@ -82,7 +82,7 @@ test("another user's team keeps its points when live answers have only the signe
   const points = async (strategy: 'localDataOnly' | 'neverUseCache') =>
     (await load(reads.entrantRoster, theirs, services, strategy)).map((team) => team.gameweekScore);
   const [scored] = await points('neverUseCache');
-  const { world } = sandbox.levers;
+  const { world } = sandbox.controls;
   const season = world.seasons.get('motorsport/2026');
   const [, user] = world.users;
   expect(scored).toBe(season && user && pickedScore(season, world, { user, slot: 1 }, 7));

@@ -101,7 +101,7 @@ async function cached({ database }: Services) {
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 beforeAll(async () => {
   sandbox = await startSandbox({ hasMalformedItems: false });
-  const lock = sandbox.levers.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
+  const lock = sandbox.controls.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
   const now = new Date(Date.parse(lock) + 25 * 3_600_000).toISOString(); // while points are scored
   await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
 });
@@ -109,7 +109,7 @@ afterAll(() => sandbox.stop());
 
 /** A call of the game back end, about the first user's team in a league that has started. */
 function callOf(name: string, make: (args: unknown) => GameCall) {
-  const { games = [], entries = [] } = sandbox?.levers.world.seasons.get('motorsport/2026') ?? {};
+  const { games = [], entries = [] } = sandbox?.controls.world.seasons.get('motorsport/2026') ?? {};
   const isStarted = (id: number) => games.some((game) => game.id === id && game.is_started && !game.is_contest);
   const gameId = String(entries.find(({ league_id }) => isStarted(league_id))?.league_id);
   const entrant = { gameId, userId: 'u1', userExternalId: '1', slot: 1, teamName: 'Dana Dynamics' };

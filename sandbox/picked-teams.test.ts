@@ -6,7 +6,7 @@ import { type ReadArgs, type ReadName, type ReadRow, reads } from '../src/data/r
 import { load, type StoreRead } from '../src/data/reads/read';
 import type { Services } from '../src/data/services';
 import type { RosterDraft } from '../src/models/roster-save';
-import { RIVAL } from './seed/users';
+import { RIVAL_USER } from './seed/users';
 import { startSandbox } from './server';
 import { startApp } from './test-app';
 
@@ -143,7 +143,7 @@ test("changes to another user's team or profile are refused", async () => {
   expect(await loadRows('roster', team)).toEqual([saved]);
   const [user] = await loadRows('gameUser', scope);
   if (!user) throw new Error('The sandbox has no user');
-  const rival = { ...user, id: RIVAL, username: 'apex' };
+  const rival = { ...user, id: RIVAL_USER, username: 'apex' };
   await expect(userOperations.saveGameUser({ ...scope, user: rival }, services)).rejects.toMatchObject({ code: 404 });
 });
 
@@ -235,7 +235,7 @@ test('favourites follow what the user chooses, and another user has favourites o
   await userOperations.unfollowPlayer({ ...scope, id: '3:motorsport:2026:u1' }, services);
   expect(await followed()).toEqual(['5', '8']);
 
-  await services.session.replace({ ...services.session.state, id: RIVAL, headerToken: 'rival-token' });
+  await services.session.replace({ ...services.session.state, id: RIVAL_USER, headerToken: 'rival-token' });
   expect(await followed()).toEqual([]);
   expect(await loadRows('favouriteTeam', scope)).toEqual([]);
   for (const teamId of ['3', '5']) await userOperations.saveFavouriteTeam({ ...scope, teamId }, services);

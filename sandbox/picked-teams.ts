@@ -3,7 +3,7 @@ import { boosterIdsOf, MEGA, TURBO, usedBoosterIds, WILDCARD } from './boosters'
 import { eventsSoFar, periodById, pricesOf, scoreOf } from './scores';
 import { type Entrant, generatedTeam, teamNameOf } from './seed/entrants';
 import type { Period } from './seed/periods';
-import { DRIVER } from './seed/players';
+import { DRIVER_POSITION } from './seed/players';
 import { type GameUser, isGenerated } from './seed/users';
 import type { SeasonWorld, World } from './world';
 
@@ -88,7 +88,7 @@ export function teamOf(season: SeasonWorld, user: string, slot: number, period: 
 function demote(season: SeasonWorld, { turbo, picks }: PickedTeam, period: Period) {
   const price = priceOf(season, turbo, period);
   const others = picks
-    .filter(({ position_id }) => position_id === DRIVER)
+    .filter(({ position_id }) => position_id === DRIVER_POSITION)
     .map(({ player_id }) => ({ player_id, price: priceOf(season, player_id, period) }))
     .filter((one) => one.price < TURBO.threshold)
     .sort((a, b) => b.price - a.price);
@@ -155,7 +155,9 @@ export function validateTeam(season: SeasonWorld, draft: TeamDraft, period: Peri
   if (!(slot >= 1 && slot <= season.season.max_user_teams)) return 'There is no such team slot';
   if (!fits || distinct !== places.length || players.length !== places.length || places.some((one) => !taken.has(one)))
     return 'The team is not complete';
-  const drivers = players.filter(({ position_id }) => position_id === DRIVER).map(({ player_id }) => player_id);
+  const drivers = players
+    .filter(({ position_id }) => position_id === DRIVER_POSITION)
+    .map(({ player_id }) => player_id);
   if (!drivers.includes(turbo) || (mega !== null && !drivers.includes(mega)))
     return 'Only a driver of the team can be boosted';
   const before = teamOf(season, draft.user.external_id, slot, period);

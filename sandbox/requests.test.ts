@@ -215,7 +215,7 @@ test('changes of games and entries send valid requests', async () => {
   await operate('findGameByCode', { ...season, code: 'GRID1' });
   await operate('deleteGame', { ...season, gameId: other.id });
 
-  const { starts_at = '' } = sandbox.levers.world.seasons.get('motorsport/2026')?.periods[6] ?? {};
+  const { starts_at = '' } = sandbox.controls.world.seasons.get('motorsport/2026')?.periods[6] ?? {};
   const now = new Date(Date.parse(starts_at) + 25 * 3_600_000).toISOString();
   await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
   await operate('signIn', driver);
@@ -248,16 +248,16 @@ test('changes of the account and the wallet send valid requests', async () => {
   await operate('transactions', { pages: 2 });
   const bank = { password: PASSWORD, accountName: 'Dana Driver', iban: 'X', bicSwift: 'Y' };
   await operate('withdraw', { ...bank, amount: 2050 });
-  const [mail] = sandbox.levers.world.accountService.mails;
+  const [mail] = sandbox.controls.world.accountService.mails;
   await operate('verifyWithdrawal', { code: mail?.text.split(': ')[1] ?? '' });
 });
 
 test('signing up, in and out and closing an account send valid requests', async () => {
-  const mailed = () => sandbox.levers.world.accountService.mails[0]?.link?.split('/').at(-1) ?? '';
-  for (const account of sandbox.levers.world.accountService.accounts)
+  const mailed = () => sandbox.controls.world.accountService.mails[0]?.link?.split('/').at(-1) ?? '';
+  for (const account of sandbox.controls.world.accountService.accounts)
     if (account.email === driver.email.toLowerCase()) account.email = driver.email; // some addresses were stored as they were typed
   await operate('renewSession', null);
-  await operate('suspendAccount', { until: new Date(sandbox.levers.world.now + 86_400_000) });
+  await operate('suspendAccount', { until: new Date(sandbox.controls.world.now + 86_400_000) });
   const ann = { email: 'Ann@example.com', password: PASSWORD };
   await operate('signUp', { ...ann, firstName: 'Ann', lastName: 'Lee', bornAt: '1990-05-31' });
   await operate('resendVerificationEmail', { ...ann, captchaToken: 'a person' });

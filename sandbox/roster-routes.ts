@@ -22,8 +22,8 @@ import {
 import { protect } from './protect';
 import { eventsSoFar, periodById, streaksOf } from './scores';
 import type { Period } from './seed/periods';
-import { CONSTRUCTOR } from './seed/players';
-import { type GameUser, RIVAL } from './seed/users';
+import { CONSTRUCTOR_POSITION } from './seed/players';
+import { type GameUser, RIVAL_USER } from './seed/users';
 import type { SeasonWorld, World } from './world';
 
 function teamReply(season: SeasonWorld, world: World, user: GameUser, team: PickedTeam) {
@@ -132,7 +132,7 @@ const saveTeam: Route = (request, season, user, world) => {
   const team = pickTeam(season, draft, period, new Date(world.now).toISOString());
   const reply = teamReply(season, world, user, team);
   // Some answers to a save lack the team's players.
-  return { body: { picked_team: user.external_id === RIVAL ? { ...reply, picked_players: null } : reply } };
+  return { body: { picked_team: user.external_id === RIVAL_USER ? { ...reply, picked_players: null } : reply } };
 };
 
 /** The user's team that a path names, like "motorsport:2026:110006". */
@@ -199,7 +199,7 @@ const boosters = forUser((_, season, { external_id }) => {
     is_required: name === TURBO.name,
     booster_data,
     already_used: Object.fromEntries(usedBySlot.map(([slot, used]) => [slot, used.includes(id)])),
-    disallowed_position_ids: name === WILDCARD.name ? [] : [CONSTRUCTOR],
+    disallowed_position_ids: name === WILDCARD.name ? [] : [CONSTRUCTOR_POSITION],
   }));
   return { body: { boosters: withMalformedItems(list, { name: 'RainBooster' }) } };
 });

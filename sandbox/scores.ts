@@ -2,7 +2,7 @@
 import { currentPeriod } from './advance';
 import type { ScoringEvent } from './seed/events';
 import type { Period, Round } from './seed/periods';
-import { DRIVER, type Player } from './seed/players';
+import { DRIVER_POSITION, type Player } from './seed/players';
 import type { SeasonWorld, World } from './world';
 
 export const periodById = ({ periods, shortPeriods }: SeasonWorld, id: number | string | null): Period | undefined =>
@@ -51,5 +51,5 @@ export function pricesOf(season: SeasonWorld, { prices }: Player, period: Period
 export const streaksOf = (season: SeasonWorld, player: Player, events: readonly ScoringEvent[]) =>
   Object.entries(season.season.streak_types).map(([type, { round, targets }]) => ({
     type,
-    progress: streakOf(events, player, round, targets[player.position_id === DRIVER ? 'dr' : 'cr'] ?? 0),
+    progress: streakOf(events, player, round, targets[player.position_id === DRIVER_POSITION ? 'dr' : 'cr'] ?? 0),
   }));

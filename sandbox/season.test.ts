@@ -124,7 +124,7 @@ test('the percentages of teams that have picked each player add up to the places
 });
 
 test('there is a game to enter at any time of the season', async () => {
-  for (const { starts_at } of sandbox.levers.world.seasons.get('motorsport/2026')?.periods ?? [])
+  for (const { starts_at } of sandbox.controls.world.seasons.get('motorsport/2026')?.periods ?? [])
     for (const hours of [-1, 1, 23]) {
       const now = new Date(Date.parse(starts_at) + hours * 3_600_000).toISOString();
       await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
@@ -136,7 +136,7 @@ test('there is a game to enter at any time of the season', async () => {
 });
 
 test('a weekend locks, is live and gives way to the next one as time passes', async () => {
-  const weekend = sandbox.levers.world.seasons.get('motorsport/2026')?.periods[5];
+  const weekend = sandbox.controls.world.seasons.get('motorsport/2026')?.periods[5];
   const seasonAfter = async (clock: object) => {
     await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify(clock) });
     const [season] = await load(competitionReads.season, scope, services, 'neverUseCache');

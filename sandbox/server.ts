@@ -6,9 +6,9 @@ import { accountService } from './account-service';
 import { advance } from './advance';
 import { notFound, refuse } from './answers';
 import { replyFault } from './contract/check';
+import { SandboxControls } from './controls';
 import { gameBackEnd } from './game-back-end';
 import { type Answer, compileRoutes, type Routes, readBody, type SandboxRequest } from './http';
-import { Levers } from './levers';
 import { withoutMalformedItems } from './malformed-items';
 import { pictureAt } from './pictures';
 import { sessionRoutes } from './session-routes';
@@ -41,23 +41,23 @@ interface SandboxOptions {
 
 export async function startSandbox(options: SandboxOptions = {}) {
   const { app, port = 0, host = '127.0.0.1', hasMalformedItems = true } = options;
-  const levers = new Levers(hasMalformedItems);
+  const controls = new SandboxControls(hasMalformedItems);
   const build = app === undefined ? undefined : openBuild(app);
   // Idle connections stay open: one that closes just as a request is sent would look like a lost answer.
   const server = createServer({ keepAliveTimeout: 0 }, (request, response) => {
-    serve(levers, build, request, response).catch((error: unknown) => {
+    serve(controls, build, request, response).catch((error: unknown) => {
       console.error(error);
       response.writeHead(500).end();
     });
   });
   await new Promise<void>((done, failed) => server.once('error', failed).listen(port, host, done));
   const address = server.address();
-  const actual = typeof address === 'object' && address ? address.port : port;
-  return { url: `http://${host}:${actual}`, levers, stop: () => stop(server, levers) };
+  const actualPort = typeof address === 'object' && address ? address.port : port;
+  return { url: `http://${host}:${actualPort}`, controls, stop: () => stop(server, controls) };
 }
 
 /** Throws if a request or a reply has broken the contract of the back ends: the app ignores some refusals. */
-async function stop(server: Server, { contractFaults }: Levers) {
+async function stop(server: Server, { contractFaults }: SandboxControls) {
   await new Promise<void>((done) => {
     server.close(() => done());
     server.closeAllConnections();
@@ -66,7 +66,12 @@ async function stop(server: Server, { contractFaults }: Levers) {
     throw new Error(['The contract of the back ends has been broken', ...contractFaults].join('\n'));
 }
 
-async function serve(levers: Levers, build: Build | undefined, incoming: IncomingMessage, response: ServerResponse) {
+async function serve(
+  controls: SandboxControls,
+  build: Build | undefined,
+  incoming: IncomingMessage,
+  response: ServerResponse,
+) {
   const url = new URL(incoming.url ?? '/', 'http://sandbox');
   const method = incoming.method ?? 'GET';
   const path = url.pathname;
@@ -81,35 +86,35 @@ async function serve(levers: Levers, build: Build | undefined, incoming: Incomin
   };
   const picture = pictureAt(path);
   if (picture) return void response.writeHead(200, { 'content-type': 'image/svg+xml' }).end(picture);
-  const paper = levers.world.accountService.pictures.get(path);
-  if (paper) return servePaper(paper, response);
-  if (path.startsWith('/sandbox/')) return levers.serve(request, response);
+  const document = controls.world.accountService.pictures.get(path);
+  if (document) return serveDocument(document, response);
+  if (path.startsWith('/sandbox/')) return controls.serve(request, response);
   if (path.startsWith('/site/'))
     return void response.writeHead(200, { 'content-type': 'text/html' }).end(sitePage(path));
   if (!/^\/(game|account)\//.test(path)) {
     const file = build?.pages.test(path) ? '/index.html' : path;
-    const faultAnswer = await levers.applyFault(method, file, true);
+    const faultAnswer = await controls.applyFault(method, file, true);
     return faultAnswer ? faultAnswer.answer(response) : serveFile(build, file, response);
   }
-  const contractFault = levers.receive(request);
-  const faultAnswer = await levers.applyFault(method, path);
+  const contractFault = controls.receive(request);
+  const faultAnswer = await controls.applyFault(method, path);
   if (faultAnswer && !faultAnswer.isAccepted) return faultAnswer.answer(response);
-  advance(levers.world, levers.now());
-  const answer = contractFault === undefined ? await answerCall(request, levers) : refuse(400, contractFault);
+  advance(controls.world, controls.now());
+  const answer = contractFault === undefined ? await answerCall(request, controls) : refuse(400, contractFault);
   if (faultAnswer) faultAnswer.answer(response);
   else send(response, answer);
 }
 
-async function answerCall(request: SandboxRequest, levers: Levers): Promise<Answer> {
+async function answerCall(request: SandboxRequest, controls: SandboxControls): Promise<Answer> {
   const { method, path } = request;
   const found = matchBackEnd(method, path);
-  const answer = await found?.answer({ ...request, params: found.params }, levers.world);
-  const soundAnswer = answer && { ...answer, body: withoutMalformedItems(answer.body) };
-  const contractFault = soundAnswer
-    ? replyFault(method, path, soundAnswer.status ?? 200, soundAnswer.body)
+  const answer = await found?.answer({ ...request, params: found.params }, controls.world);
+  const validAnswer = answer && { ...answer, body: withoutMalformedItems(answer.body) };
+  const contractFault = validAnswer
+    ? replyFault(method, path, validAnswer.status ?? 200, validAnswer.body)
     : `${method} ${path}: the sandbox has no answer`;
-  if (contractFault) levers.reportContractFault(contractFault);
-  return (levers.hasMalformedItems ? answer : soundAnswer) ?? notFound;
+  if (contractFault) controls.reportContractFault(contractFault);
+  return (controls.hasMalformedItems ? answer : validAnswer) ?? notFound;
 }
 
 function send(response: ServerResponse, { status = 200, body }: Answer) {
@@ -117,8 +122,8 @@ function send(response: ServerResponse, { status = 200, body }: Answer) {
   response.end(JSON.stringify(body));
 }
 
-/** Anyone with the address can open the document, so browsers may not cache it. */
-async function servePaper(file: File, response: ServerResponse) {
+/** Sends a document that was uploaded to verify an account. Only its secret address protects it, so browsers may not cache it. */
+async function serveDocument(file: File, response: ServerResponse) {
   response.writeHead(200, { 'content-type': file.type, 'cache-control': 'no-store' });
   response.end(Buffer.from(await file.arrayBuffer()));
 }

@@ -6,7 +6,7 @@ import { eventsSoFar, periodById, pricesOf, scoreOf, streakOf } from './scores';
 import { generatedTeam, teamNameOf } from './seed/entrants';
 import type { ScoringEvent } from './seed/events';
 import type { Period } from './seed/periods';
-import { DRIVER, type Player } from './seed/players';
+import { DRIVER_POSITION, type Player } from './seed/players';
 import { isGenerated } from './seed/users';
 import type { SeasonWorld, World } from './world';
 
@@ -33,7 +33,7 @@ const average = (values: readonly number[]) =>
   roundToTenths(values.reduce((sum, value) => sum + value, 0) / Math.max(1, values.length));
 
 function streakIn({ season }: SeasonWorld, events: readonly ScoringEvent[], player: Player) {
-  const target = season.streak_types.race?.targets[player.position_id === DRIVER ? 'dr' : 'cr'] ?? 0;
+  const target = season.streak_types.race?.targets[player.position_id === DRIVER_POSITION ? 'dr' : 'cr'] ?? 0;
   return `${streakOf(events, player, 'race', target)}/${target}`;
 }
 
@@ -51,7 +51,7 @@ function playerLines(season: SeasonWorld, world: World, periods: readonly Period
   const linesOf = (player: Player) => ({
     player_id: player.id,
     team_id: player.team_id,
-    pitch_position_slug: player.position_id === DRIVER ? 'driver' : 'constructor',
+    pitch_position_slug: player.position_id === DRIVER_POSITION ? 'driver' : 'constructor',
     name: player.display_name,
     score: scoreOf(events, player.id),
     ...pricesSoFar(player),

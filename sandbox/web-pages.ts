@@ -22,7 +22,7 @@ function mailView({ to, subject, text, link }: Mail) {
 export const mailsPage = (mails: readonly Mail[]) =>
   webPage('Mails', mails.map(mailView).join('') || '<p>None yet. Sign up, or ask for a new password.</p>');
 
-/** The games that users play on the web site, also within the app. */
+/** The games of the web site. The app shows them on its pages "Picks" and "Predictions". */
 const siteGames: Record<string, string> = {
   picks: 'Who comes out ahead? Pick a winner for each question before the race begins.',
   predictions: 'What will happen? Predict the result before the race begins, and score for all that comes true.',

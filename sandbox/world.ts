@@ -12,7 +12,7 @@ import { seedPickedTeams } from './seed/picked-teams';
 import { type Player, type Position, positions, seedPlayers } from './seed/players';
 import { type Season, seedSeason } from './seed/season';
 import { seedTeams, type Team } from './seed/teams';
-import { DRIVER, type GameUser, initialTokens, seedUsers } from './seed/users';
+import { DRIVER_USER, type GameUser, initialTokens, seedUsers } from './seed/users';
 
 interface Competition {
   slug: string;
@@ -119,7 +119,7 @@ function seedSeasonWorld({ slug }: Competition, name: string, now: number): Seas
     entries: seedEntries(games),
     pickedTeams: [],
     activities: [],
-    starredPlayers: new Map([[DRIVER, new Set([3, 8])]]),
+    starredPlayers: new Map([[DRIVER_USER, new Set([3, 8])]]),
   };
   seedPickedTeams(world);
   return world;
@@ -154,7 +154,7 @@ export const scenarios: Record<string, (now: number) => World> = {
       tokenEnds: new Map(),
       gameTokens: new Map(),
       accountService: seedAccounts(now),
-      favouriteTeams: new Map([[`motorsport:${DRIVER}`, 2]]),
+      favouriteTeams: new Map([[`motorsport:${DRIVER_USER}`, 2]]),
     };
     return world;
   },

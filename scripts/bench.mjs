@@ -9,7 +9,7 @@ import { build } from 'vite';
 import { firstLoad, measureApp } from '../bench/app.mjs';
 import { measureLaterVisits } from '../bench/later-visit.mjs';
 import { measureLeaderboard } from '../bench/leaderboard.mjs';
-import { note, size, table, watchPage } from '../bench/measure.mjs';
+import { addResult, size, table, watchPage } from '../bench/measure.mjs';
 import { addPlayers, measurePicker } from '../bench/picker.mjs';
 import { measureTable } from '../bench/table.mjs';
 import { ensureBrowser } from './browser.mjs';
@@ -59,9 +59,9 @@ async function measureData(browser, url) {
     const page = await browser.newPage();
     await page.goto(url);
     await page.waitForFunction('window.run');
-    const rounds = await page.evaluate(([wanted, what]) => window.run(wanted, 100, what), [job, list]);
+    const rounds = await page.evaluate(([jobName, filter]) => window.run(jobName, 100, filter), [job, list]);
     const [own, bare] = ['own', 'bare'].map((side) => rounds.map((round) => round[side]));
-    note(name, `ratio ${ratio}, blocked 16 ms`, own, bare);
+    addResult(name, `ratio ${ratio}, blocked 16 ms`, own, bare);
     await page.close();
   }
 }
@@ -71,12 +71,12 @@ const [appFolder, benchFolder] = ['app', 'bench'].map((name) => join(folder, nam
 await Promise.all([buildForSandbox(appFolder), buildBench(benchFolder)]);
 const [app, bench] = await Promise.all([appFolder, benchFolder].map((built) => startSandbox({ app: built })));
 addPlayers(app);
-const program = ensureBrowser();
+const browserPath = ensureBrowser();
 const profile = join(folder, 'profile');
 
 async function inBrowser(work) {
   const phone = { viewport: size, hasTouch: true, isMobile: true };
-  const browser = await chromium.launchPersistentContext(profile, { executablePath: program, ...phone });
+  const browser = await chromium.launchPersistentContext(profile, { executablePath: browserPath, ...phone });
   await browser.addInitScript(watchPage);
   const result = await work(browser);
   await browser.close();
@@ -84,13 +84,13 @@ async function inBrowser(work) {
 }
 
 try {
-  console.log(execFileSync(program, ['--version'], { encoding: 'utf8' }).trim(), `(${program})`);
+  console.log(execFileSync(browserPath, ['--version'], { encoding: 'utf8' }).trim(), `(${browserPath})`);
   await inBrowser(async (browser) => {
     await measureTable(browser, bench.url);
     await measureData(browser, bench.url);
     await measureApp(browser, app.url);
   });
-  await measureLaterVisits(program, profile, app.url);
+  await measureLaterVisits(browserPath, profile, app.url);
   await inBrowser(async (browser) => {
     await measurePicker(browser, app.url);
     await measureLeaderboard(browser, app);

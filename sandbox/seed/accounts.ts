@@ -1,6 +1,6 @@
 // The accounts of the account service: three that exist from the start, and those that sign up.
 import { Random } from '../random';
-import { DRIVER, RIVAL, ROOKIE } from './users';
+import { DRIVER_USER, RIVAL_USER, ROOKIE_USER } from './users';
 
 interface Address {
   id: number;
@@ -201,7 +201,7 @@ function seedChanges(account: Account, random: Random, now: number, count: numbe
 export function seedAccounts(now: number): AccountWorld {
   const driver: Account = {
     ...newAccount({
-      id: DRIVER,
+      id: DRIVER_USER,
       email: 'driver@example.com',
       password: PASSWORD,
       first_name: 'Dana',
@@ -225,7 +225,7 @@ export function seedAccounts(now: number): AccountWorld {
   seedChanges(driver, new Random(7), now, 45);
   const rival: Account = {
     ...newAccount({
-      id: RIVAL,
+      id: RIVAL_USER,
       email: 'rival@example.com',
       password: PASSWORD,
       first_name: 'Riva',
@@ -237,7 +237,7 @@ export function seedAccounts(now: number): AccountWorld {
   };
   const rookie: Account = {
     ...newAccount({
-      id: ROOKIE,
+      id: ROOKIE_USER,
       email: 'rookie@example.com',
       password: PASSWORD,
       first_name: null,

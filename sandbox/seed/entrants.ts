@@ -2,8 +2,8 @@
 import { Random } from '../random';
 import type { SeasonWorld } from '../world';
 import type { Game } from './games';
-import { CONSTRUCTOR, DRIVER as DRIVERS, type Player } from './players';
-import { DRIVER, type GameUser, isGenerated, RIVAL } from './users';
+import { CONSTRUCTOR_POSITION, DRIVER_POSITION, type Player } from './players';
+import { DRIVER_USER, type GameUser, isGenerated, RIVAL_USER } from './users';
 
 /** An entry of a user with an account. */
 export interface Entry {
@@ -31,14 +31,14 @@ export function seedEntries(games: readonly Game[]): Entry[] {
     return [...leagues.slice(0, 2), ...open.filter((game) => game.is_contest).slice(0, 1)];
   });
   for (const game of entered.filter((one) => !one.is_contest && !one.is_started)) {
-    game.user_external_id = DRIVER;
+    game.user_external_id = DRIVER_USER;
     game.creator_name = 'Dana Driver';
   }
-  const people = entered.flatMap((game, index) => [
-    { game, user: DRIVER, slot: 1 },
-    ...(index % 2 ? [{ game, user: RIVAL, slot: 1 }] : []),
+  const entrants = entered.flatMap((game, index) => [
+    { game, user: DRIVER_USER, slot: 1 },
+    ...(index % 2 ? [{ game, user: RIVAL_USER, slot: 1 }] : []),
   ]);
-  return people.map(({ game, user, slot }, index) => {
+  return entrants.map(({ game, user, slot }, index) => {
     countEntry(game, 1, true);
     return { id: index + 1, league_id: game.id, user_external_id: user, slot };
   });
@@ -61,11 +61,11 @@ export function addEntry({ entries }: SeasonWorld, game: Game, { external_id }: 
   return entry;
 }
 
-export function removeEntry(season: SeasonWorld, game: Game, gone: Entry) {
-  season.entries = season.entries.filter((entry) => entry !== gone);
-  const isOfSame = ({ league_id, user_external_id }: Entry) =>
-    league_id === game.id && user_external_id === gone.user_external_id;
-  countEntry(game, -1, !season.entries.some(isOfSame));
+export function removeEntry(season: SeasonWorld, game: Game, removed: Entry) {
+  season.entries = season.entries.filter((entry) => entry !== removed);
+  const isBySameUser = ({ league_id, user_external_id }: Entry) =>
+    league_id === game.id && user_external_id === removed.user_external_id;
+  countEntry(game, -1, !season.entries.some(isBySameUser));
 }
 
 /** All entrants of a game, or fewer if it counts more entries than there are teams. */
@@ -92,10 +92,12 @@ const sample = (random: Random, players: readonly Player[], count: number) => {
 
 const priceOf = ({ prices }: Player) => prices[0]?.price ?? 0;
 
-function drawTeam({ players, season }: SeasonWorld, number: number): Player[] {
-  const random = new Random(number);
+function pickRandomTeam({ players, season }: SeasonWorld, seed: number): Player[] {
+  const random = new Random(seed);
   const announced = players.filter((player) => player.first_name !== 'TBC');
-  const [drivers, constructors] = [DRIVERS, CONSTRUCTOR].map((id) => announced.filter((one) => one.position_id === id));
+  const [drivers, constructors] = [DRIVER_POSITION, CONSTRUCTOR_POSITION].map((id) =>
+    announced.filter((one) => one.position_id === id),
+  );
   for (;;) {
     const picked = sample(random, drivers ?? [], 5).sort((a, b) => priceOf(a) - priceOf(b));
     const team = [...picked, ...sample(random, constructors ?? [], 2)];
@@ -109,9 +111,9 @@ const teamCache = new WeakMap<SeasonWorld, Map<number, Player[]>>();
 export function generatedTeam(season: SeasonWorld, { user, slot }: Entrant): Player[] {
   const teams = teamCache.get(season) ?? new Map<number, Player[]>();
   teamCache.set(season, teams);
-  const number = user.id * 10 + slot;
-  const team = teams.get(number) ?? drawTeam(season, number);
-  teams.set(number, team);
+  const seed = user.id * 10 + slot;
+  const team = teams.get(seed) ?? pickRandomTeam(season, seed);
+  teams.set(seed, team);
   return team;
 }
 

@@ -1,7 +1,7 @@
 // The events with which players score, for a whole season. Answers have only those up to their time.
 import { Random } from '../random';
 import type { Fixture, Round } from './periods';
-import { CONSTRUCTOR, DRIVER, type Player } from './players';
+import { CONSTRUCTOR_POSITION, DRIVER_POSITION, type Player } from './players';
 
 export interface ScoringEvent {
   game_period_id: number;
@@ -34,7 +34,7 @@ const after = (fixture: Fixture, hours: number) =>
 
 export function seedEvents(players: readonly Player[], fixtures: readonly Fixture[], season: number): ScoringEvent[] {
   const random = new Random(season * 7);
-  const drivers = players.filter((player) => player.position_id === DRIVER);
+  const drivers = players.filter((player) => player.position_id === DRIVER_POSITION);
   return fixtures.flatMap((fixture) => {
     const points = pointsOfPlace[fixture.round];
     if (!points) return [];
@@ -90,9 +90,11 @@ export function seedEvents(players: readonly Player[], fixtures: readonly Fixtur
 /** A constructor scores the points that its two drivers get for their places. */
 const teamEvents = (players: readonly Player[], events: readonly ScoringEvent[], round: Round) =>
   players
-    .filter((player) => player.position_id === CONSTRUCTOR)
+    .filter((player) => player.position_id === CONSTRUCTOR_POSITION)
     .map((team) => {
-      const drivers = players.filter((player) => player.team_id === team.team_id && player.position_id === DRIVER);
+      const drivers = players.filter(
+        (player) => player.team_id === team.team_id && player.position_id === DRIVER_POSITION,
+      );
       const places = events.filter(
         (one) => one.event_name !== 'overtake' && drivers.some(({ id }) => id === one.player_id),
       );

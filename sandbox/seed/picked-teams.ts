@@ -3,12 +3,12 @@ import { pickTeam, type TeamDraft, teamOf, validateTeam } from '../picked-teams'
 import { Random } from '../random';
 import type { SeasonWorld } from '../world';
 import type { Period } from './periods';
-import { DRIVER, RIVAL } from './users';
+import { DRIVER_USER, RIVAL_USER } from './users';
 
 const HOUR = 3_600_000;
 
-const driver = { id: 1, external_id: DRIVER };
-const rival = { id: 2, external_id: RIVAL };
+const driver = { id: 1, external_id: DRIVER_USER };
+const rival = { id: 2, external_id: RIVAL_USER };
 const teams = [
   { user: driver, slot: 1, name: 'Dana Dynamics' },
   { user: driver, slot: 2, name: 'Second Wind' },

@@ -39,7 +39,7 @@ export const positions: readonly Position[] = [
   { id: 1, name: 'Driver', abbreviation: 'DR', is_flex: false, pitch_position: 1, quantity: 5 },
   { id: 2, name: 'Constructor', abbreviation: 'CR', is_flex: false, pitch_position: 2, quantity: 2 },
 ];
-export const [DRIVER, CONSTRUCTOR] = [1, 2];
+export const [DRIVER_POSITION, CONSTRUCTOR_POSITION] = [1, 2];
 
 const names: Record<string, string> = {
   motorsport: `Elio Marchetta IT, Callum Thornwick GB, Ruben Okkerse NL, Mateo Solvarez ES, Jonas Lindqvarn SE, Kaito Hanemura JP,

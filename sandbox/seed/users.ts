@@ -19,13 +19,13 @@ export interface GameUser {
 }
 
 /** The ids of the accounts that exist after every reset, for both back ends. */
-export const DRIVER = 'u1';
-export const RIVAL = 'u2';
+export const DRIVER_USER = 'u1';
+export const RIVAL_USER = 'u2';
 /** Has no user at the game back end before the first sign-in. */
-export const ROOKIE = 'u999';
+export const ROOKIE_USER = 'u999';
 
 /** Tokens of sessions that exist from the start, so that tests can send requests without a sign-in. */
-export const initialTokens = { 'driver-token': DRIVER, 'rival-token': RIVAL } as const;
+export const initialTokens = { 'driver-token': DRIVER_USER, 'rival-token': RIVAL_USER } as const;
 
 const firstNames = [
   'Mika',

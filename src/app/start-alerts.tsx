@@ -48,8 +48,8 @@ function useSessionEndedMessage(t: KitText) {
   const wasShown = useRef(isHosted);
   useEffect(() => {
     void knownSession().then(({ userId, isEnded }) => {
-      const isExpected = !userId && isEnded && (readNote()?.userId ?? wasSignedIn());
-      if (isExpected && !wasShown.current) showSnackMessage(t('sessionEnded'), 'failure');
+      const hasEndedSinceLastVisit = !userId && isEnded && (readNote()?.userId ?? wasSignedIn());
+      if (hasEndedSinceLastVisit && !wasShown.current) showSnackMessage(t('sessionEnded'), 'failure');
       wasShown.current = true;
     });
   }, [t]);

@@ -42,12 +42,12 @@ const personal = tables.filter((table) => !shared.has(table));
 
 const isOwnGame = or(eq(games.isPublic, false), sql`${games.id} in (select ${gameEntries.gameId} from ${gameEntries})`);
 
-const people = new Set<AnyTable>([accounts, sessions, users]);
+const userTables = new Set<AnyTable>([accounts, sessions, users]);
 
 /** The column with the user's id, if there is one. */
-const ownerOf = (table: AnyTable) => table.userId ?? table.accountId ?? (people.has(table) ? table.id : undefined);
+const ownerOf = (table: AnyTable) => table.userId ?? table.accountId ?? (userTables.has(table) ? table.id : undefined);
 
-const usersIn = select('sessions', { userId: null }, { fields: ['id', 'expireAt'] });
+const signedInUsers = select('sessions', { userId: null }, { fields: ['id', 'expireAt'] });
 
 type EndedSession = Pick<SessionState, 'id' | 'expireAt'>;
 
@@ -58,7 +58,7 @@ type EndedSession = Pick<SessionState, 'id' | 'expireAt'>;
 export const forgetUser = ({ database, session }: Services, { id, expireAt }: EndedSession) =>
   database.forget((write) => {
     if (id === null || session.userId === id) return; // signed in again
-    const known = write.rows(usersIn);
+    const known = write.rows(signedInUsers);
     // Signed in again in another tab, which this one doesn't know yet. The end of that session deletes the rows.
     if (known.some((user) => user.id === id && Number(user.expireAt) > Number(expireAt))) return;
     const isAlone = session.userId === null && known.every((user) => user.id === id);
@@ -75,7 +75,7 @@ export const forgetUser = ({ database, session }: Services, { id, expireAt }: En
 
 /** For the start of the app, which may have been closed before `forgetUser` was done. */
 export async function forgetLastUser(services: Services) {
-  const [last] = await services.database.read(usersIn);
+  const [last] = await services.database.read(signedInUsers);
   await services.session.load(); // a user may have signed in in another tab
   if (last && services.session.userId === null) await forgetUser(services, last);
 }

@@ -11,9 +11,9 @@ import type { SeasonScope } from './remote';
 import { ensureBoosters } from './season-rules';
 import type { Services } from './services';
 
-/** The ids of teams with new live points: other replies have older ones. */
+/** The ids of teams that live scoring has just updated. Readers ignore the points that other replies have for them: those are older. */
 export const liveRosters = new Set<string>();
-let ending: ReturnType<typeof setTimeout> | undefined;
+let expiryTimer: ReturnType<typeof setTimeout> | undefined;
 
 /** How long `liveRosters` are kept after the last live points, in milliseconds. */
 const LIVE_MS = 60_000;
@@ -29,8 +29,8 @@ export async function fetchLiveScores(args: SeasonScope & LiveOptions, services:
   );
   for (const { id } of found) liveRosters.add(id);
   if (found.length) {
-    clearTimeout(ending);
-    ending = setTimeout(() => liveRosters.clear(), LIVE_MS);
+    clearTimeout(expiryTimer);
+    expiryTimer = setTimeout(() => liveRosters.clear(), LIVE_MS);
   }
   return jsonToInt(objectOf(objectOf(reply).live_stat).live_stats_polling_interval_seconds) ?? null;
 }

@@ -15,7 +15,7 @@ let services: Services;
 beforeEach(async () => {
   sandbox = await startSandbox();
   services = await startApp(sandbox.url, 'rival-token');
-  sandbox.levers.world.accountService.tokens.set('account-token', 'u2');
+  sandbox.controls.world.accountService.tokens.set('account-token', 'u2');
   await services.session.update({ externalHeaderToken: 'account-token' });
   await load(accountReads.account, null, services, 'neverUseCache');
 });
@@ -85,7 +85,7 @@ test('the documents are submitted once, and each result renews the session once'
     const all = (await (await fetch(`${sandbox.url}/sandbox/requests`)).json()) as { path: string }[];
     return all.filter(({ path }) => path.endsWith('/sessions/refresh')).length;
   };
-  const [account] = sandbox.levers.world.accountService.accounts.filter(({ id }) => id === 'u2');
+  const [account] = sandbox.controls.world.accountService.accounts.filter(({ id }) => id === 'u2');
   if (!account) throw new Error('The sandbox has no rival');
 
   await fail({ path: '/verifications', method: 'POST', status: 500, times: 1 });

@@ -23,7 +23,7 @@ let account: Account;
 async function startPhone() {
   const phone = await startApp(sandbox.url);
   await phone.session.update({
-    externalHeaderToken: openAccountSession(sandbox.levers.world.accountService, account),
+    externalHeaderToken: openAccountSession(sandbox.controls.world.accountService, account),
   });
   await load(accountReads.account, null, phone, 'neverUseCache');
   return phone;
@@ -31,15 +31,15 @@ async function startPhone() {
 
 beforeEach(async () => {
   sandbox = await startSandbox();
-  [account] = sandbox.levers.world.accountService.accounts as [Account];
+  [account] = sandbox.controls.world.accountService.accounts as [Account];
   services = await startPhone();
 });
 afterEach(() => sandbox.stop());
 
-const callLever = async (method: string, lever: string, body?: object) =>
-  (await fetch(`${sandbox.url}/sandbox/${lever}`, { method, body: JSON.stringify(body) })).json();
-const fail = (path: string, fault: object) => callLever('POST', 'faults', { path, ...fault });
-const clearFaults = () => callLever('DELETE', 'faults');
+const callControl = async (method: string, control: string, body?: object) =>
+  (await fetch(`${sandbox.url}/sandbox/${control}`, { method, body: JSON.stringify(body) })).json();
+const fail = (path: string, fault: object) => callControl('POST', 'faults', { path, ...fault });
+const clearFaults = () => callControl('DELETE', 'faults');
 
 const lost = { drop: true };
 const accepted = { drop: true, isAccepted: true };
@@ -50,7 +50,7 @@ const withdraw = (dollars: number, phone = services) =>
     { amount: Math.round(dollars * 100), password: PASSWORD, accountName: 'Dana Driver', iban: 'X', bicSwift: 'Y' },
     phone,
   );
-const mailedCode = () => sandbox.levers.world.accountService.mails[0]?.text.split(': ')[1] ?? '';
+const mailedCode = () => sandbox.controls.world.accountService.mails[0]?.text.split(': ')[1] ?? '';
 const confirm = (code = mailedCode(), phone = services) => walletOperations.verifyWithdrawal({ code }, phone);
 const pending = () => services.session.state.withdrawal;
 const withdrawn = () => account.changes.flatMap((one) => (one.balance_type === 'withdrawal' ? [-one.amount] : []));
@@ -190,7 +190,7 @@ test('an open withdrawal is kept when a session ends, but not for another user',
   await withdraw(20);
   const { session } = services;
   const earlier = { ...session.state };
-  sandbox.levers.world.accountService.tokens.clear();
+  sandbox.controls.world.accountService.tokens.clear();
   await session.update({ expireAt: new Date(0) }); // the game doesn't go on without the account
   await expect(confirm()).rejects.toSatisfy(isSignedOut);
   expect([session.userId, session.info.withdrawal]).toEqual([null, null]);

@@ -10,6 +10,7 @@ export interface WaitingPage extends Pick<HistoryEntry, 'extra' | 'later'> {
   userId?: string;
 }
 
+/** A game or a push message, which waits in all tabs. */
 interface Invitation {
   address: string;
   until: number;
@@ -17,43 +18,43 @@ interface Invitation {
   isServed?: boolean;
 }
 
-const PAGE_STORED_AS = 'after-sign-in';
-const STORED_AS = 'invitation';
+const PAGE_KEY = 'after-sign-in';
+const INVITATION_KEY = 'invitation';
 const KEEP_MS = 24 * 3_600_000;
-/** All tabs are told of a sign-in, and any of them may be the one that the user looks at. */
-const SERVE_MS = 10_000;
+/** How long the other tabs can still open an invitation that one has opened. After a sign-in, all do: the user may look at any of them. */
+const OTHER_TABS_MS = 10_000;
 
-const storeInvitation = (invitation: Invitation | undefined) => forAllTabs.keep(STORED_AS, invitation);
+const storeInvitation = (invitation: Invitation | undefined) => forAllTabs.keep(INVITATION_KEY, invitation);
 
 export function keepWaitingPage(page: WaitingPage, { isForAllTabs = false } = {}) {
-  forTab.keep(PAGE_STORED_AS, page);
+  forTab.keep(PAGE_KEY, page);
   if (isForAllTabs) storeInvitation({ address: page.address, until: Date.now() + KEEP_MS });
 }
 
 /**
- * That of this tab comes first. With `isStart`, the app was just opened: then the page of an ended session is over, and so is an invitation
- * that a tab has already opened.
+ * Finds the page that waits in this tab, or else an invitation. With `isStart`, the app was just opened: then neither the page of an ended
+ * session opens, nor an invitation that a tab has already opened.
  */
 export function findWaitingPage(userId: string | null | undefined, { isStart }: { isStart: boolean }) {
-  const own = forTab.find<WaitingPage>(PAGE_STORED_AS);
+  const own = forTab.find<WaitingPage>(PAGE_KEY);
   if (own && (!own.userId || (own.userId === userId && !isStart))) return own;
-  forTab.keep(PAGE_STORED_AS, undefined);
+  forTab.keep(PAGE_KEY, undefined);
   const address = currentInvitation({ isWaiting: isStart });
   return address === undefined ? undefined : ({ address } satisfies WaitingPage);
 }
 
 export function endWaiting(address: string) {
-  forTab.keep(PAGE_STORED_AS, undefined);
-  if (address === currentInvitation()) storeInvitation({ address, until: Date.now() + SERVE_MS, isServed: true });
+  forTab.keep(PAGE_KEY, undefined);
+  if (address === currentInvitation()) storeInvitation({ address, until: Date.now() + OTHER_TABS_MS, isServed: true });
 }
 
 export function forgetWaitingPage() {
-  forTab.keep(PAGE_STORED_AS, undefined);
+  forTab.keep(PAGE_KEY, undefined);
   storeInvitation(undefined);
 }
 
-/** The game or push message that waits in all tabs. With `isWaiting`, only one that no tab has opened. */
+/** The address of the invitation, if there is one. With `isWaiting`, only if no tab has opened it. */
 export function currentInvitation({ isWaiting = false } = {}): string | undefined {
-  const { address, until = 0, isServed } = forAllTabs.find<Invitation>(STORED_AS) ?? {};
+  const { address, until = 0, isServed } = forAllTabs.find<Invitation>(INVITATION_KEY) ?? {};
   return Date.now() < until && !(isWaiting && isServed) ? address : undefined;
 }

@@ -1,4 +1,4 @@
-// `useCurrentPrices` refreshes prices as often as the list of players does, for a screen that shows or spends them without that list.
+// `useCurrentPrices` refreshes prices as often as the list of players does. It is for screens that use prices without that list.
 import type { SeasonScope } from '../data/remote';
 import { pricingDayOf } from '../shared/rosters';
 import { useSeasonScope } from './scope';
@@ -9,7 +9,7 @@ interface OfRoster {
   gamePeriodId: string;
 }
 
-/** Reads no players, as teams are read with theirs: only the fetch is needed. */
+/** Reads no players: the prices are read with the teams, once this fetch has updated them. */
 const pricesFor = (scope: SeasonScope, roster: OfRoster) => ({
   ...scope,
   gamePeriodId: pricingDayOf(roster),

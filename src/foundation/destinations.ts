@@ -6,7 +6,7 @@ import type { Season } from '../models/season';
 import { now } from '../shared/clock';
 import { OVERALL } from '../shared/rosters';
 import type { Params } from './address';
-import { currentPlace, navigate, type Target, type Way } from './navigation';
+import { currentPlace, type NavigateOptions, navigate, type Target } from './navigation';
 import type { Visit } from './redirects';
 import { type EditMode, isRouteName, lobbyTypeOf, type RouteName } from './routes';
 import { competitionScope, LOADING, openPeriodId } from './scope';
@@ -18,9 +18,9 @@ export interface Here {
 }
 export type Destination = (here: Here) => [RouteName, Target] | undefined;
 
-export async function goTo(destination: Destination, extra?: Target['extra'], way?: Way) {
+export async function goTo(destination: Destination, extra?: Target['extra'], options?: NavigateOptions) {
   const found = destination({ place: currentPlace(), season: competitionScope.getState().season });
-  if (found) await navigate(found[0], { ...found[1], extra }, way);
+  if (found) await navigate(found[0], { ...found[1], extra }, options);
 }
 
 type OpenGame = Pick<Game, 'type' | 'id'> &

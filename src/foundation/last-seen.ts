@@ -23,7 +23,7 @@ const STORAGE_KEY = 'last-seen';
 const build = import.meta.url;
 /** Older lists may be too outdated to be shown even for a moment. */
 const KEEP_MS = 15 * 60_000;
-const MOST_CHARACTERS = 500_000;
+const MAX_CHARACTERS = 500_000;
 /** As many rows as the tallest window shows. */
 const SCREENFUL = 40;
 
@@ -87,7 +87,7 @@ export function keepLastSeen(shown: () => LastSeen['lists']) {
   });
 }
 
-/** At the last visit. */
+/** Whether a user was signed in at the last visit. */
 export const wasSignedIn = () => forAllTabs.findText(STORAGE_KEY) !== undefined;
 
 function recall(): LastSeen | undefined {
@@ -101,7 +101,7 @@ const keep = (seen: LastSeen | undefined) =>
 /** Undefined if the text is too long. */
 function textOf(seen: LastSeen) {
   const text = JSON.stringify(seen);
-  return text.length < MOST_CHARACTERS ? text : undefined;
+  return text.length < MAX_CHARACTERS ? text : undefined;
 }
 
 const firstRows = ([key, { shape, rows }]: LastSeen['lists'][number]): LastSeen['lists'][number] => [

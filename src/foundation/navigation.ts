@@ -16,13 +16,13 @@ import { type RouteName, routes } from './routes';
 import { currentSession, onSessionChange } from './session';
 
 /**
- * An address may leave open what is of today: "/" names no season, and "/motorsport/2026/teams" no race. That is looked up again whenever
- * the app learns more, until the user taps, types or scrolls on the page.
+ * An address may leave out the current season, as "/" does, or the current race, as "/motorsport/2026/teams". They are looked up again
+ * whenever newer data arrives, until the user taps, types or scrolls on the page.
  */
 interface Lookup {
   /** The address before the app has filled in anything, such as "/". */
   requested: string;
-  /** What it stands for, such as "/motorsport/2026/lobby/all". */
+  /** The address to which that leads, such as "/motorsport/2026/lobby/all". */
   resolved?: string;
   /** What the address bar shows. Differs from `resolved` if the page has corrected it since. */
   displayed: string;
@@ -53,7 +53,7 @@ export const setLookup = (change: Partial<Lookup>) => lookups.setState(change);
 
 const none: Params = {};
 /** Undefined until it is known who is signed in. */
-const here = createStore<Place | undefined>(() => undefined);
+const shownPlace = createStore<Place | undefined>(() => undefined);
 let context: RouteContext | undefined;
 
 export function syncWithAddressBar() {
@@ -78,14 +78,14 @@ function beginVisit(shown: string): string {
   return isKept ? shown : later.address;
 }
 
-/** Fills in what the requested address leaves open. What a page has corrected since stays as long as nothing new is known. */
-function resolve(requested: string, shown: string, known: RouteContext): Place {
+/** Fills in what the requested address leaves open. If that gives the same address as before, the page's own corrections are kept. */
+function resolve(requested: string, shown: string, routeContext: RouteContext): Place {
   const { resolved, fetchCount } = currentLookup();
-  const latest = { ...known, mayBeOutdated: fetchCount !== undefined && fetchCount === known.fetchCount };
+  const latest = { ...routeContext, mayBeOutdated: fetchCount !== undefined && fetchCount === routeContext.fetchCount };
   const next = resolveAddress(requested, latest);
   const place = next.address === resolved ? resolveAddress(shown, latest) : next;
   const displayed = isPending(place) ? shown : place.address;
-  // After a sign-in, the waiting page opens instead: another user may be the next.
+  // On the sign-in page and the like, the lookup drops the requested address: `keepRequestedPage` keeps it if the next user may open it.
   const isOfGame = frameOf(place) === 'main';
   setLookup(
     isOfGame ? { resolved: next.address, displayed } : { requested: displayed, resolved: undefined, displayed },
@@ -96,26 +96,30 @@ function resolve(requested: string, shown: string, known: RouteContext): Place {
 /** Records what `beginVisit` has to know on another day. With `isChosen`, the user wants the race in the address. */
 function noteVisit(
   place: Place,
-  known: RouteContext,
+  routeContext: RouteContext,
   isChosen = 'period' in splitAddress(currentLookup().requested).query,
 ) {
   const entry = addressBar.entry();
-  const { isCurrent: isRight = false } = known;
+  const { isCurrent: isRight = false } = routeContext;
   if (frameOf(place) !== 'main')
     entry.later = undefined; // the next user begins anew
   else if (entry.later && isRight && !entry.later.isRight) Object.assign(entry.later, { seenAt: Date.now(), isRight });
   else if (!entry.later && !isPending(place))
-    entry.later = { address: isChosen ? place.address : withoutToday(place, known), seenAt: Date.now(), isRight };
+    entry.later = {
+      address: isChosen ? place.address : withoutToday(place, routeContext),
+      seenAt: Date.now(),
+      isRight,
+    };
 }
 
 function show(place: Place) {
-  const known = currentPlace();
-  if (known && subjectOf(place) !== subjectOf(known)) {
+  const earlier = currentPlace();
+  if (earlier && subjectOf(place) !== subjectOf(earlier)) {
     startDoubleTapGuard();
     closeOverlaysOfPage();
   }
   syncExtras();
-  if (place.address !== known?.address) here.setState(place, true);
+  if (place.address !== earlier?.address) shownPlace.setState(place, true);
 }
 
 /** Overlays close when this changes: for another game or team, but not for another filter of a list. */
@@ -124,11 +128,11 @@ const subjectOf = ({ name, params: { gameUid, slot } }: Place) => [routeOf(name)
 const frameOf = ({ name }: Place) => routeOf(name).frame;
 
 /** The page of a link, a bookmark or a push message waits if the user has to sign in or get verified first. */
-function keepRequestedPage(requested: string, place: Place, known: RouteContext) {
+function keepRequestedPage(requested: string, place: Place, routeContext: RouteContext) {
   const earlier = currentPlace();
   const hasSignedOut = earlier && frameOf(earlier) !== 'authentication'; // what that user saw isn't meant for the next one
-  if (place.name === 'login' ? hasSignedOut : mayPlay(known) || place.name !== 'zk/get-verified') return;
-  const { name } = resolveAddress(requested, { ...known, isSignedIn: true, needsVerification: false });
+  if (place.name === 'login' ? hasSignedOut : mayPlay(routeContext) || place.name !== 'zk/get-verified') return;
+  const { name } = resolveAddress(requested, { ...routeContext, isSignedIn: true, needsVerification: false });
   const isMessage = splitAddress(requested).path === routes['push-message'].path;
   const isForAllTabs = isMessage || name === 'lobby/game' || name === 'my-games/game';
   if (isForAllTabs || (isUserPage(requested) && name !== place.name))
@@ -136,17 +140,17 @@ function keepRequestedPage(requested: string, place: Place, known: RouteContext)
 }
 
 /** Also ends the wait if the user has gone to another page of the game. */
-function endWaitingOnceShown(place: Place, known: RouteContext) {
-  const { waitingPage } = known;
+function endWaitingOnceShown(place: Place, routeContext: RouteContext) {
+  const { waitingPage } = routeContext;
   if (!waitingPage || isPending(place)) return;
   const { address, extra, later } = waitingPage;
-  const isShown = resolveAddress(address, known).address === place.address;
+  const isShown = resolveAddress(address, routeContext).address === place.address;
   const isOfGame = frameOf(place) === 'main';
   if (!isShown && !isOfGame) return;
   if (isShown) Object.assign(addressBar.entry(), { extra, later });
   if (isShown && isOfGame) setLookup({ requested: address, resolved: place.address });
   endWaiting(address);
-  context = { ...known, waitingPage: undefined };
+  context = { ...routeContext, waitingPage: undefined };
 }
 
 onSessionChange((session, earlier) => {
@@ -192,7 +196,7 @@ export function lookUpOnNextVisit() {
 }
 
 /** For event handlers. Components use `usePlace`. */
-export const currentPlace = () => here.getState();
+export const currentPlace = () => shownPlace.getState();
 
 /** The same page under two addresses: `completeQuery` may add to its address while an operation is running. */
 let completed: { before?: string; after?: string } = {};
@@ -213,7 +217,7 @@ export async function whileHere<Result>(requested: Promise<Result>): Promise<Res
   return isStillHere() ? result : undefined;
 }
 
-export const usePlace = <Value>(selector: (place: Place | undefined) => Value): Value => useStore(here, selector);
+export const usePlace = <Value>(selector: (place: Place | undefined) => Value): Value => useStore(shownPlace, selector);
 
 /** What the address and the route pass to a page, as `const { gameUid } = useParams()`. */
 export const useParams = () => usePlace((place) => place?.params ?? none);
@@ -227,21 +231,25 @@ export interface Target {
   extra?: Extras;
 }
 
-const addressFor = (name: RouteName, { params, query }: Target, known: RouteContext | undefined) =>
-  addressOf(name, { ...currentPlace()?.params, ...params }, query ?? none, known);
+const addressFor = (name: RouteName, { params, query }: Target, routeContext: RouteContext | undefined) =>
+  addressOf(name, { ...currentPlace()?.params, ...params }, query ?? none, routeContext);
 
 /** For a link, as `<a href={useHref('leaderboards')}>`. */
 export const useHref = (name: RouteName, target: Target = none) =>
-  useStore(here, () => addressBar.href(addressFor(name, target, context)));
+  useStore(shownPlace, () => addressBar.href(addressFor(name, target, context)));
 
-export interface Way {
+export interface NavigateOptions {
   /** The page replaces the current one in the browser's history. */
   replace?: boolean;
   /** The user has chosen the race of the address: the page is still about it on another day. */
   isChosen?: boolean;
 }
 
-export async function navigate(name: RouteName, { extra, ...target }: Target = {}, { replace, isChosen }: Way = {}) {
+export async function navigate(
+  name: RouteName,
+  { extra, ...target }: Target = {},
+  { replace, isChosen }: NavigateOptions = {},
+) {
   const requested = addressFor(name, target, undefined);
   const place = context && resolveAddress(requested, { ...context, mayBeOutdated: context.fetchCount !== undefined });
   const address = place && !isPending(place) ? place.address : requested;
@@ -249,8 +257,8 @@ export async function navigate(name: RouteName, { extra, ...target }: Target = {
   if (isHere || !(await mayLeave())) return;
   if (replace && extra === undefined && addressBar.stepsTo(address) === 1)
     return addressBar.go(-1).then(syncWithAddressBar);
-  const known = currentPlace();
-  const isCorrection = replace && !isChosen && place && known && subjectOf(place) === subjectOf(known);
+  const current = currentPlace();
+  const isCorrection = replace && !isChosen && place && current && subjectOf(place) === subjectOf(current);
   // What a page corrects before the user has begun there depends on the same requested address.
   const { resolved, isPinned, displayed } = currentLookup();
   const isSameLookup = isCorrection && resolved !== undefined && !isPinned && displayed === addressBar.read();
@@ -263,14 +271,14 @@ export async function navigate(name: RouteName, { extra, ...target }: Target = {
   syncWithAddressBar();
 }
 
-/** Leaves several finished pages for the one where they began. */
+/** Goes back over several finished pages to the one where they began. Opens that if the history doesn't have it. */
 export async function returnTo(name: RouteName) {
   const steps = addressBar.stepsTo(addressFor(name, none, context));
   if (!steps) return navigate(name, none, { replace: true });
   if (await mayLeave()) await addressBar.go(-steps).then(syncWithAddressBar);
 }
 
-/** Leaves a finished page for the one before. If that is the given list, it shows the same game period. */
+/** Goes back from a finished page, or opens the given list if there is no earlier page. The list shows the same game period. */
 export async function leaveFor(name: RouteName) {
   const query = currentPlace()?.query ?? none;
   if (!addressBar.canGoBack()) return navigate(name, { query }, { replace: true });

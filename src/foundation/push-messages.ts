@@ -35,7 +35,7 @@ function deviceName({ userAgent } = navigator): string {
   return system ? `${browser} (${system})` : browser;
 }
 
-let isAskedFor = false;
+let isRunNeeded = false;
 let isRunning = false;
 
 /**
@@ -43,27 +43,27 @@ let isRunning = false;
  * again at its end, since the token or the user may have changed. A failed registration is retried by the next call.
  */
 export async function registerDevice(): Promise<void> {
-  isAskedFor = true;
+  isRunNeeded = true;
   if (isRunning) return;
   isRunning = true;
-  let told: string | undefined;
-  while (isAskedFor) {
-    isAskedFor = false;
-    told = await register(told).catch((error: unknown) => void console.warn('No push messages', error));
+  let registered: string | undefined;
+  while (isRunNeeded) {
+    isRunNeeded = false;
+    registered = await register(registered).catch((error: unknown) => void console.warn('No push messages', error));
   }
   isRunning = false;
 }
 
-/** Resolves to the user and token that are registered by then. Those in `told` aren't sent again. */
-async function register(told: string | undefined): Promise<string | undefined> {
+/** Registers the current user and token unless they are `registered` already, and resolves to them. */
+async function register(registered: string | undefined): Promise<string | undefined> {
   const userId = currentSession()?.userId;
   if (!userId || !isPushSupported(appSettings) || !isPushAllowed()) return undefined;
   const fcmToken = await fetchPushToken(appSettings);
   if (fcmToken === undefined || currentSession()?.userId !== userId) return undefined;
-  const known = `${userId} ${fcmToken}`;
+  const current = `${userId} ${fcmToken}`;
   const device = { name: deviceName(), platform: 'web', apnsToken: null, canReceiveNotifications: true, fcmToken };
-  if (known !== told) await operate('registerDevice', device);
-  return known;
+  if (current !== registered) await operate('registerDevice', device);
+  return current;
 }
 
 /** Called after a sign-out: the next user neither gets nor finds the last one's messages, even if the account service wasn't reached. */

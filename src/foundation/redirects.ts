@@ -42,13 +42,13 @@ export type Rule = (visit: Visit, context: RouteContext) => (Pick<Visit, 'name'>
 
 export const signedIn: Rule = (_, { isSignedIn, isHosted }) => (isSignedIn || isHosted ? undefined : { name: 'login' });
 
-/** For the game's own pages. */
-export const inGame: Rule = (visit, context) =>
+/** For the game's own pages: redirects to the sign-in, or to the verification if playing needs it. */
+export const readyToPlay: Rule = (visit, context) =>
   signedIn(visit, context) ?? (context.needsVerification ? { name: 'zk/get-verified' } : undefined);
 
 export const signedOut: Rule = (_, { isSignedIn }) => (isSignedIn ? { name: 'index' } : undefined);
 
-export const start: Rule = (_, { startName, waitingPage }) => waitingPage?.address ?? { name: startName };
+export const toStartPage: Rule = (_, { startName, waitingPage }) => waitingPage?.address ?? { name: startName };
 
 /** Whether the address names an unknown competition or season that may be new. */
 export const needsCompetitions = (params: Params, { competitions, mayBeOutdated }: RouteContext) =>

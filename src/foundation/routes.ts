@@ -2,15 +2,15 @@
 import type { Params } from './address';
 import {
   complete,
-  inGame,
   inPeriod,
   inSeason,
   onlyListQuery,
   type Rule,
+  readyToPlay,
   signedIn,
   signedOut,
-  start,
   toMessageTarget,
+  toStartPage,
   verified,
 } from './redirects';
 
@@ -66,7 +66,7 @@ const account = (path: string, page: PageName, ...rules: Rule[]) =>
   ({ path: `/tessary/${path}`, page, rules: [signedIn, ...rules], frame: 'account' }) satisfies Route;
 
 const main = (path: string, row: Partial<Row>) =>
-  ({ rules: [inGame, inSeason], ...row, path: `/:competition/:season/${path}`, frame: 'main' }) satisfies Route;
+  ({ rules: [readyToPlay, inSeason], ...row, path: `/:competition/:season/${path}`, frame: 'main' }) satisfies Route;
 
 const rowsByName = <Name extends string>(rows: [Name, Route][]) => Object.fromEntries(rows) as Record<Name, Route>;
 
@@ -102,7 +102,7 @@ function games<List extends string>(list: List, path: string) {
 }
 
 const rosters = (path: string, page: PageName, rosterType: RosterType) =>
-  main(path, { page, given: { rosterType }, rules: [inGame, inSeason, onlyListQuery, inPeriod] });
+  main(path, { page, given: { rosterType }, rules: [readyToPlay, inSeason, onlyListQuery, inPeriod] });
 
 const lobby = 'lobby/:lobbyType(all|leagues|contests|league|contest)';
 const myGames = 'my-games/:lobbyType(all|leagues|contests)';
@@ -132,13 +132,13 @@ export const routes = {
   'zk/settings/push-notifications': account('settings/push-notifications', 'account-push-notifications'),
   'zk/settings/suspend-account': account('settings/suspend-account', 'suspend-account'),
 
-  'index-lobby': main('lobby', { rules: [inGame, complete('lobby', { lobbyType: 'all' })] }),
+  'index-lobby': main('lobby', { rules: [readyToPlay, complete('lobby', { lobbyType: 'all' })] }),
   lobby: main(lobby, { page: 'lobby' }),
   ...games('lobby', lobby),
   'index-my-games': main('my-games', {
-    rules: [inGame, complete('my-games', { lobbyType: 'all', gameStatus: 'upcoming' })],
+    rules: [readyToPlay, complete('my-games', { lobbyType: 'all', gameStatus: 'upcoming' })],
   }),
-  'index-my-games/type': main(myGames, { rules: [inGame, complete('my-games', { gameStatus: 'upcoming' })] }),
+  'index-my-games/type': main(myGames, { rules: [readyToPlay, complete('my-games', { gameStatus: 'upcoming' })] }),
   'my-games': main(myGamesByStatus, { page: 'my-games' }),
   ...games('my-games', myGamesByStatus),
 
@@ -158,7 +158,7 @@ export const routes = {
     path: '/settings/push-notifications',
     page: 'push-notifications',
     frame: 'main',
-    rules: [inGame],
+    rules: [readyToPlay],
   },
   /** The address in a shared link to a game. */
   'shared-game': {
@@ -167,8 +167,8 @@ export const routes = {
     rules: [({ params }) => ({ name: 'lobby/game', params: { ...params, lobbyType: lobbyTypeOf(params.gameType) } })],
   },
   /** What a push message opens, with its data as the query. */
-  'push-message': { path: '/push-message', frame: 'main', rules: [inGame, toMessageTarget, start] },
-  index: { path: '/', frame: 'main', rules: [inGame, start] },
+  'push-message': { path: '/push-message', frame: 'main', rules: [readyToPlay, toMessageTarget, toStartPage] },
+  index: { path: '/', frame: 'main', rules: [readyToPlay, toStartPage] },
 } satisfies Record<string, Route>;
 
 export type RouteName = keyof typeof routes;

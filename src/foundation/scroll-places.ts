@@ -1,4 +1,4 @@
-// Restores the scroll position of a page that is found by "back". The browser does so itself if the page is tall enough at once; a list
+// Restores the scroll position of a page to which "back" leads. The browser does so itself if the page is tall enough at once; a list
 // that is still loading makes it tall enough a moment later.
 
 let entry: { scrollTop?: number } = {};

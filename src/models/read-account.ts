@@ -35,7 +35,7 @@ export function readVerificationStatuses(item: JsonObject): VerificationStatuses
 export const readAccount: Reader = (reply, context) => {
   const { id, attributes } = accountOf(reply);
   const { address, verification_statuses: statuses } = attributes;
-  const [home] = cachedRows(context, addresses, (own) => eq(own.accountId, id));
+  const [knownAddress] = cachedRows(context, addresses, (own) => eq(own.accountId, id));
   const is = (key: string, wanted: boolean) => ifSent(attributes[key], (sent) => jsonToBoolean(sent) === wanted);
   /** Null if empty, so that the first step of the verification asks for it. */
   const name = (key: string) => ifSent(attributes[key], (sent) => jsonToString(sent) || null);
@@ -45,7 +45,9 @@ export const readAccount: Reader = (reply, context) => {
     {
       id,
       email: ifSent(attributes.email, (email) => jsonToString(email) ?? ''),
-      addressId: ifSent(address, () => (isObject(address) ? (jsonToText(address.id) ?? home?.id ?? null) : null)),
+      addressId: ifSent(address, () =>
+        isObject(address) ? (jsonToText(address.id) ?? knownAddress?.id ?? null) : null,
+      ),
       countryId: jsonToString(attributes.country_iso),
       avatar: jsonToString(attributes.avatar_image_url),
       cover: jsonToString(attributes.background_image_url),
@@ -65,13 +67,17 @@ export const readAccount: Reader = (reply, context) => {
     },
     { email: '', status: readVerificationStatuses({}) },
   );
-  const all = (reader: Reader, items: unknown, table: AnyTable) =>
+  const readList = (reader: Reader, items: unknown, table: AnyTable) =>
     readAndReplace(reader, items, context, attributes, { table });
   return [
     account,
-    { table: accounts },
-    ...all((item) => [row(addresses, readAddress({ id: home?.id, ...item }, id))], address && [address], addresses),
-    ...all((item) => [row(documents, readDocument(item, id))], attributes.verification_documents, documents),
-    ...all(readActivation, attributes.notification_activations, notificationActivations),
+    { table: accounts }, // deletes all other accounts
+    ...readList(
+      (item) => [row(addresses, readAddress({ id: knownAddress?.id, ...item }, id))],
+      address && [address],
+      addresses,
+    ),
+    ...readList((item) => [row(documents, readDocument(item, id))], attributes.verification_documents, documents),
+    ...readList(readActivation, attributes.notification_activations, notificationActivations),
   ];
 };

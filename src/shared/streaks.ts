@@ -1,11 +1,11 @@
-// A streak: how often in a row a player has reached what the season counts, compared with the target of the player's position.
+// A streak: in how many sessions in a row, such as races, a player has scored. The position's target says how many complete it.
 
-/** A kind of streak of the season: what counts, and how often in a row for each position. */
+/** A kind of streak: the sessions that count for it, and how many in a row complete it. */
 export interface StreakType {
   id: string;
   /** The session that counts, such as "race". */
   fixtureType: string | null;
-  /** By the position's uuid. */
+  /** How many sessions complete the streak, by the position's uuid. */
   targets: Record<string, number>;
   order: number;
 }
@@ -17,7 +17,7 @@ export interface StreakProgressStep {
   pitchPositionUuid: string;
 }
 
-/** 0 where the position has none. */
+/** 0 if the player's position has no target. */
 export const streakTarget = ({ type, pitchPositionUuid }: StreakProgressStep) => type.targets[pitchPositionUuid] ?? 0;
 
 /** The back end counts the event that completes a streak twice. */

@@ -44,7 +44,7 @@ export const ofPeriod =
   ({ gamePeriodId, query, ...season }: InSeason & Partial<OfPeriod>): GameCall =>
     at(path, { ...rest, options: { gamePeriodId } })({ ...season, query: { game_period_id: gamePeriodId, ...query } });
 
-/** For long lists without personal data. */
+/** For long lists without personal data: the browser may cache the reply. */
 export const sameForAllUsers = { isSameForAll: true };
 
 /** A record to save, with a captcha where the back end requires one. */

@@ -63,18 +63,18 @@ test('a game that the back end no longer has is deleted with its entries, but no
 
 type Outcome = 'refused' | 'unanswered' | 'done';
 
-/** A back end with a game: `limit` teams of a user, `places` in all. Each of the `outcomes` happens once. */
-function backEnd(limit: number, places: number, entered: readonly number[], outcomes: Record<string, Outcome> = {}) {
+/** A back end with a game for `limit` teams of each user, and `capacity` teams in all. Each of the `outcomes` happens once. */
+function backEnd(limit: number, capacity: number, entered: readonly number[], outcomes: Record<string, Outcome> = {}) {
   const enteredSlots = new Set(entered);
   const changes: string[] = [];
   const item = (slot: number) => {
-    const counts = { multi_entry_limit: limit, max_entries: places, league_entrants_count: enteredSlots.size };
+    const counts = { multi_entry_limit: limit, max_entries: capacity, league_entrants_count: enteredSlots.size };
     return { ...entry(slot), league: { ...entry(slot).league, ...counts } };
   };
   const change = (name: string, slot: number): Outcome => {
     const outcome = outcomes[name] ?? 'done';
     delete outcomes[name];
-    const isFull = name.startsWith('+') && enteredSlots.size >= Math.min(limit, places);
+    const isFull = name.startsWith('+') && enteredSlots.size >= Math.min(limit, capacity);
     if (outcome === 'refused' || isFull) return 'refused';
     if (name.startsWith('+')) enteredSlots.add(slot);
     else enteredSlots.delete(slot);
@@ -116,7 +116,7 @@ test.each<
     { entered: [], left: [], failure: { errors: { base: ['This game is full'] } } },
   ],
   [
-    'half a swap reports which half',
+    'a swap that ends halfway reports which half was done',
     1,
     9,
     [1],

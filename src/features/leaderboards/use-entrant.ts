@@ -24,9 +24,9 @@ export function useEntrantTeam(
   const type = rosterTypeOf(game);
   const ofPeriod = scope && period && { ...scope, gamePeriodId: period.id };
   const found = useModel('entrantRoster', ofPeriod && { ...ofPeriod, userId, userExternalId, slot, type });
-  const isOfPlayers = period !== undefined && isInProgress(period) && !isOwn;
-  const live = useStore('liveScores', isOfPlayers ? ofPeriod : undefined);
-  const isUnknown = isOfPlayers && (live.status === 'loading' || live.status === 'error');
+  const usesPlayerPoints = period !== undefined && isInProgress(period) && !isOwn;
+  const live = useStore('liveScores', usesPlayerPoints ? ofPeriod : undefined);
+  const isUnknown = usesPlayerPoints && (live.status === 'loading' || live.status === 'error');
   const shown = (team: Roster) =>
     isUnknown ? withAllPoints(team, live.status === 'error' ? null : undefined) : withPeriodPoints(team, period);
   return { ...found, model: found.model && shown(found.model) };

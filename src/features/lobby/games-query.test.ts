@@ -21,7 +21,7 @@ test.each([
   ['an attribute that was removed again', toggled(prized, { set: 'attributes', value: 'prized' }), false],
   ['"in play"', { onlyInPlay: true } as const, true],
   ['an empty list of game periods', { gamePeriods: [], fromPeriod: undefined }, false],
-])('whether %s counts as a filter', (_, browse, narrows) => expect(isFiltering(browse)).toBe(narrows));
+])('whether %s counts as a filter', (_, query, expected) => expect(isFiltering(query)).toBe(expected));
 
 test('clearing removes the order first and the filters next, or only the filters', () => {
   const both = { ...byName, ...prized };

@@ -13,7 +13,7 @@ import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { closeOverlaysOfPage, closeOverlaysOfScreen, useThisScreen } from '../../ui/kit/overlays';
 import { useStableCallback } from '../../ui/kit/use-stable-callback';
 import { refetchTeamAtDeadline } from './refetch-team';
-import { isArrived, isChanged, teamPicker } from './team-picker';
+import { hasSaveArrived, isChanged, teamPicker } from './team-picker';
 import { type Saved, useSavedTeam } from './use-saved-team';
 
 export function FollowPeriod() {
@@ -67,7 +67,7 @@ function useDeadline({ period, periods }: ShownPeriod, isPicking: boolean, leave
     if (screen) closeOverlaysOfScreen(screen);
     await new Promise((done) => setTimeout(done)); // a closed booster sheet first takes back what wasn't confirmed
     const state = picker.getState();
-    if (state.sent.length && !isArrived(state)) {
+    if (state.sent.length && !hasSaveArrived(state)) {
       picker.setState({ isSaving: true });
       await refetchTeamAtDeadline(picker);
       picker.setState({ isSaving: false });

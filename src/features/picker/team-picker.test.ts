@@ -3,7 +3,14 @@ import type { Roster } from '../../data/reads';
 import type { ShownPlayer } from '../players';
 import { idsOf } from './picks';
 import { draftOf, newestOf, type PickerTask } from './saved-team';
-import { currentPicks, isArrived, isChanged, isChangedElsewhere, isOnOtherTeam, teamPicker } from './team-picker';
+import {
+  currentPicks,
+  hasSaveArrived,
+  isChanged,
+  isChangedElsewhere,
+  isSavedTeamUnseen,
+  teamPicker,
+} from './team-picker';
 
 const player = (id: string, price = 1000) => ({ id, price, positionId: 'd' }) as ShownPlayer;
 const [A, B, C] = [player('A'), player('B'), player('C', 700)] as const;
@@ -26,37 +33,37 @@ function task(saved?: Roster, rest: Partial<PickerTask> = {}): PickerTask {
 
 const open = (...args: Parameters<typeof task>) => {
   const store = teamPicker.create(task(...args));
-  const look = () => {
+  const summary = () => {
     const { slots, remaining, turbo } = currentPicks(store.getState());
     const [ids, isUnsaved] = [slots.map((slot) => slot.player?.id ?? '-').join(''), isChanged(store.getState())];
     return { ids, remaining, turbo: turbo?.playerId, isUnsaved };
   };
-  return { ...store.getState(), store, look };
+  return { ...store.getState(), store, summary };
 };
 
 test('without a remaining budget, a saved team has its budget minus the prices of its players', () => {
-  expect(open(savedTeam([A, C], { remainingBudget: -1, budget: 2100 })).look().remaining).toBe(400);
+  expect(open(savedTeam([A, C], { remainingBudget: -1, budget: 2100 })).summary().remaining).toBe(400);
 });
 
 describe('newer data during an edit', () => {
-  test('the same team again changes neither picks nor money, and undo still leads back to it', () => {
-    const { removeAt, addPlayers, refresh, undoAll, look } = open(savedTeam([A, B]));
+  test('a refetch of the same team changes neither picks nor money, and undo still leads back to it', () => {
+    const { removeAt, addPlayers, refresh, undoAll, summary } = open(savedTeam([A, B]));
     removeAt(1);
     addPlayers([C]);
     refresh(task(savedTeam([A, B])));
-    expect(look()).toEqual({ ids: 'AC', remaining: 800, turbo: 'A', isUnsaved: true });
+    expect(summary()).toEqual({ ids: 'AC', remaining: 800, turbo: 'A', isUnsaved: true });
     undoAll();
-    expect(look()).toEqual({ ids: 'AB', remaining: 500, turbo: 'A', isUnsaved: false });
+    expect(summary()).toEqual({ ids: 'AB', remaining: 500, turbo: 'A', isUnsaved: false });
   });
 
   test('a newer team replaces one without unsaved changes', () => {
-    const { refresh, look } = open(savedTeam([A, B]));
+    const { refresh, summary } = open(savedTeam([A, B]));
     refresh(task(savedTeam([A, C], { remainingBudget: 800 })));
-    expect(look()).toEqual({ ids: 'AC', remaining: 800, turbo: 'A', isUnsaved: false });
+    expect(summary()).toEqual({ ids: 'AC', remaining: 800, turbo: 'A', isUnsaved: false });
   });
 
   test('unsaved changes apply to what another device has saved, also after undo and redo and after a reload', () => {
-    const { removeAt, addPlayers, boostPlayer, undo, undoAll, redo, refresh, store, look } = open(savedTeam([A, B]));
+    const { removeAt, addPlayers, boostPlayer, undo, undoAll, redo, refresh, store, summary } = open(savedTeam([A, B]));
     const before = idsOf(currentPicks(store.getState()));
     removeAt(1);
     addPlayers([C]);
@@ -65,15 +72,15 @@ describe('newer data during an edit', () => {
     undo();
     const newer = savedTeam([player('D', 1200), B], { remainingBudget: 300, turboPlayerId: 'B' });
     refresh(task(newer));
-    expect(look()).toEqual({ ids: 'DC', remaining: 300 + 1000 - 700, turbo: undefined, isUnsaved: true });
+    expect(summary()).toEqual({ ids: 'DC', remaining: 300 + 1000 - 700, turbo: undefined, isUnsaved: true });
     redo();
-    expect(look()).toMatchObject({ ids: 'DC', turbo: 'C' });
+    expect(summary()).toMatchObject({ ids: 'DC', turbo: 'C' });
     undoAll();
-    expect(look()).toEqual({ ids: 'DB', remaining: 300, turbo: 'B', isUnsaved: false });
+    expect(summary()).toEqual({ ids: 'DB', remaining: 300, turbo: 'B', isUnsaved: false });
 
     const reopened = open(newer);
     reopened.resume(unsaved, [A, B, C]);
-    expect(reopened.look()).toMatchObject({ ids: 'DC', isUnsaved: true });
+    expect(reopened.summary()).toMatchObject({ ids: 'DC', isUnsaved: true });
   });
 
   test('a saved team that the cache has lost doesn’t become a new team', () => {
@@ -85,40 +92,40 @@ describe('newer data during an edit', () => {
   });
 
   test('picks count as saved once the back end’s team has them, even if no save was answered', () => {
-    const { addPlayers, boostPlayer, refresh, store, look } = open();
+    const { addPlayers, boostPlayer, refresh, store, summary } = open();
     addPlayers([A, B]);
     boostPlayer({ uid: 't', type: 'turbo' }, 'A');
-    expect(look()).toMatchObject({ ids: 'AB', isUnsaved: true });
+    expect(summary()).toMatchObject({ ids: 'AB', isUnsaved: true });
     refresh(task(savedTeam([A, B], { name: 'Team 1', remainingBudget: 7000 })));
-    expect(look()).toEqual({ ids: 'AB', remaining: 7000, turbo: 'A', isUnsaved: false });
+    expect(summary()).toEqual({ ids: 'AB', remaining: 7000, turbo: 'A', isUnsaved: false });
     const { task: known, name } = store.getState();
     expect(draftOf(known, currentPicks(store.getState()), name)).toMatchObject({ id: 'x', name: 'Team 1' });
   });
 
-  test('a save without an answer has arrived if the saved team is as it was sent, and as it is picked here', () => {
-    const { removeAt, addPlayers, discard, undoAll, refresh, store, look } = open(savedTeam([A, B]));
+  test('a save without an answer has arrived if the refetched team equals what was sent and what is picked', () => {
+    const { removeAt, addPlayers, discard, undoAll, refresh, store, summary } = open(savedTeam([A, B]));
     removeAt(1);
     addPlayers([C]);
     store.setState({ sent: [idsOf(currentPicks(store.getState()))] });
-    expect(isArrived(store.getState())).toBe(false);
+    expect(hasSaveArrived(store.getState())).toBe(false);
     const arrived = task(savedTeam([A, C]));
     refresh(arrived);
-    expect(isArrived(store.getState())).toBe(true);
+    expect(hasSaveArrived(store.getState())).toBe(true);
     removeAt(0);
-    expect(isArrived(store.getState())).toBe(false);
+    expect(hasSaveArrived(store.getState())).toBe(false);
     undoAll();
     refresh(task(savedTeam([A, player('D')])));
-    expect(isArrived(store.getState())).toBe(false);
+    expect(hasSaveArrived(store.getState())).toBe(false);
 
     undoAll();
     removeAt(0);
     discard();
     refresh(arrived);
-    expect(look()).toMatchObject({ ids: 'AC', isUnsaved: false });
+    expect(summary()).toMatchObject({ ids: 'AC', isUnsaved: false });
   });
 
   test('a save that arrives late is no change from elsewhere, and what was undone since stays undone', () => {
-    const { opening, removeAt, addPlayers, undoAll, boostPlayer, refresh, store, look } = open(savedTeam([A, B]));
+    const { opening, removeAt, addPlayers, undoAll, boostPlayer, refresh, store, summary } = open(savedTeam([A, B]));
     removeAt(1);
     addPlayers([C]);
     store.setState({ sent: [idsOf(currentPicks(store.getState()))] });
@@ -127,9 +134,9 @@ describe('newer data during an edit', () => {
     const unsaved = { ...idsOf(currentPicks(store.getState())), before: idsOf(opening), sent: store.getState().sent };
     for (const time of [1, 2]) {
       refresh(task(savedTeam([A, C], { remainingBudget: 800 })));
-      expect(look(), `time ${time}`).toEqual({ ids: 'AB', remaining: 500, turbo: 'B', isUnsaved: true });
+      expect(summary(), `time ${time}`).toEqual({ ids: 'AB', remaining: 500, turbo: 'B', isUnsaved: true });
     }
-    expect(isOnOtherTeam(store.getState(), opening)).toBe(false);
+    expect(isSavedTeamUnseen(store.getState(), opening)).toBe(false);
     for (const players of [
       [A, B],
       [A, C],
@@ -137,16 +144,16 @@ describe('newer data during an edit', () => {
       const reopened = open(savedTeam(players));
       reopened.resume(unsaved, [A, B, C]);
       reopened.refresh(task(savedTeam([A, C])));
-      expect(reopened.look()).toMatchObject({ ids: 'AB', turbo: 'B' });
-      expect(isOnOtherTeam(reopened.store.getState(), reopened.opening)).toBe(false);
+      expect(reopened.summary()).toMatchObject({ ids: 'AB', turbo: 'B' });
+      expect(isSavedTeamUnseen(reopened.store.getState(), reopened.opening)).toBe(false);
     }
     refresh(task(savedTeam([player('D'), C])));
-    expect(look()).toMatchObject({ ids: 'DB', turbo: 'B' });
-    expect(isOnOtherTeam(store.getState(), opening)).toBe(true);
+    expect(summary()).toMatchObject({ ids: 'DB', turbo: 'B' });
+    expect(isSavedTeamUnseen(store.getState(), opening)).toBe(true);
   });
 });
 
-test('a lost turbo booster of a player who got too expensive stops a save, but is no change from elsewhere', () => {
+test('a turbo booster that a player loses because of his price stops a save, but is no change from elsewhere', () => {
   for (const [players, isElsewhere] of [
     [[A, B], false],
     [[A, player('D')], true],
@@ -154,29 +161,29 @@ test('a lost turbo booster of a player who got too expensive stops a save, but i
     const { opening, refresh, removeAt, store } = open(savedTeam([A, B]));
     removeAt(1);
     refresh(task(savedTeam(players, { turboPlayerId: 'B', demotedTurboPlayerId: 'A' })));
-    expect(isOnOtherTeam(store.getState(), opening)).toBe(true);
+    expect(isSavedTeamUnseen(store.getState(), opening)).toBe(true);
     expect(isChangedElsewhere(store.getState(), opening)).toBe(isElsewhere);
   }
 });
 
 test('after a reload, picks are restored at current prices, without players who are gone by now', () => {
-  const { resume, undo, look } = open(savedTeam([A, B]));
+  const { resume, undo, summary } = open(savedTeam([A, B]));
   const wanted = { playerIds: ['C', 'A'], turbo: { playerId: 'C', boosterId: 't' }, mega: null, wildcard: null };
   resume(wanted, [player('A', 1100), player('C', 800)]);
-  expect(look()).toEqual({ ids: 'CA', remaining: 500 + 2000 - 1900, turbo: 'C', isUnsaved: true });
+  expect(summary()).toEqual({ ids: 'CA', remaining: 500 + 2000 - 1900, turbo: 'C', isUnsaved: true });
   undo();
   resume(wanted, [A]);
-  expect(look()).toEqual({ ids: '-A', remaining: 1500, turbo: undefined, isUnsaved: true });
+  expect(summary()).toEqual({ ids: '-A', remaining: 1500, turbo: undefined, isUnsaved: true });
 
   const ofNewTeam = { ...wanted, name: 'Late Brakers' };
   const [fresh, copy] = [open(), open(savedTeam([A, B]))];
   for (const picker of [fresh, copy]) picker.resume(ofNewTeam, [A, C]);
-  expect([fresh.look().ids, fresh.store.getState().name]).toEqual(['CA', 'Late Brakers']);
-  expect([copy.look().ids, copy.store.getState().name]).toEqual(['AB', 'Old']);
+  expect([fresh.summary().ids, fresh.store.getState().name]).toEqual(['CA', 'Late Brakers']);
+  expect([copy.summary().ids, copy.store.getState().name]).toEqual(['AB', 'Old']);
 });
 
 test('a booster sheet that is closed leaves undo and redo as they were, even if prices moved meanwhile', () => {
-  const { removeAt, undo, boostPlayer, rewind, refresh, store, look } = open(savedTeam([A, B]));
+  const { removeAt, undo, boostPlayer, rewind, refresh, store, summary } = open(savedTeam([A, B]));
   removeAt(1);
   undo();
   const before = store.getState();
@@ -185,25 +192,25 @@ test('a booster sheet that is closed leaves undo and redo as they were, even if 
   boostPlayer({ uid: 't', type: 'turbo' }, 'B');
   refresh(task(savedTeam([player('A', 1100), B])));
   rewind(before);
-  expect(look()).toMatchObject({ ids: 'AB', turbo: 'A' });
+  expect(summary()).toMatchObject({ ids: 'AB', turbo: 'A' });
   const { past, present, future } = store.getState().history;
   expect([past.length, future.length, present.slots[0]?.player?.price]).toEqual([0, 1, 1100]);
 });
 
 test('a new team has unsaved changes once it has a name, and none after it is discarded', () => {
-  const { store, discard, look } = open();
-  expect(look().isUnsaved).toBe(false);
+  const { store, discard, summary } = open();
+  expect(summary().isUnsaved).toBe(false);
   store.setState({ name: 'Late Brakers' });
-  expect(look().isUnsaved).toBe(true);
+  expect(summary().isUnsaved).toBe(true);
   discard();
-  expect(look().isUnsaved).toBe(false);
+  expect(summary().isUnsaved).toBe(false);
 });
 
 test('a player missing from the cache can be kept or removed, and a season without a budget has the usual one', () => {
   const withUnknown = open(savedTeam([A, 'Z']));
-  expect(withUnknown.look()).toMatchObject({ ids: 'AZ', isUnsaved: false });
+  expect(withUnknown.summary()).toMatchObject({ ids: 'AZ', isUnsaved: false });
   withUnknown.removeAt(1);
-  expect(withUnknown.look()).toMatchObject({ ids: 'A-', remaining: 1400 });
+  expect(withUnknown.summary()).toMatchObject({ ids: 'A-', remaining: 1400 });
   const withoutBudget = open(undefined, { season: { budgetForTeams: 0 } as PickerTask['season'] });
-  expect(withoutBudget.look().remaining).toBe(10_000);
+  expect(withoutBudget.summary().remaining).toBe(10_000);
 });

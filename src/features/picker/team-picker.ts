@@ -92,13 +92,13 @@ export function boughtIn({ past, present, future }: History<Picks>) {
 }
 
 /** Whether the saved team is now neither `opening` nor one that was picked here: the user should see it before a save. */
-export const isOnOtherTeam = (state: TeamPickerController, opening: Picks) =>
+export const isSavedTeamUnseen = (state: TeamPickerController, opening: Picks) =>
   ![opening, ...state.sent, currentPicks(state)].some((known) => isSameTeam(state.opening, known));
 
-/** Like `isOnOtherTeam`, except for a turbo booster taken from a player who got too expensive: that has a message of its own. */
+/** Like `isSavedTeamUnseen`, except for a turbo booster taken from a player who got too expensive: that has a message of its own. */
 export function isChangedElsewhere(state: TeamPickerController, opening: Picks): boolean {
   const isDemoted = opening.turbo?.playerId === state.task.saved?.demotedTurboPlayerId;
-  return isOnOtherTeam(state, isDemoted ? { ...opening, turbo: state.opening.turbo } : opening);
+  return isSavedTeamUnseen(state, isDemoted ? { ...opening, turbo: state.opening.turbo } : opening);
 }
 
 /** Whether there are unsaved changes. The name of a new team is one, since it is saved with the players. */
@@ -106,7 +106,7 @@ export const isChanged = ({ history, opening, name, task }: TeamPickerController
   !isSameTeam(history.present, opening) || (!task.saved && name !== openingName(task));
 
 /** Whether a save without an answer has arrived: the saved team is as it was sent, and as it is picked here. */
-export const isArrived = (state: TeamPickerController) =>
+export const hasSaveArrived = (state: TeamPickerController) =>
   !isChanged(state) && state.sent.some((team) => isSameTeam(state.opening, team));
 
 /** `isSaving` with a complete team is a save, and with an incomplete one an autofill. */

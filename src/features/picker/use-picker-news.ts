@@ -10,7 +10,7 @@ import { playerName } from '../../shared/players';
 import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { showTeamPickingDisabled } from '../team_hub';
-import { isArrived, isChangedElsewhere, teamPicker } from './team-picker';
+import { hasSaveArrived, isChangedElsewhere, teamPicker } from './team-picker';
 
 const nameOf = (player: Roster['turboPlayer'] | undefined) => player && playerName(player);
 
@@ -32,7 +32,8 @@ export function usePickerNews() {
     () =>
       picker.subscribe((state, before) => {
         if (state.opening === before.opening) return;
-        if (!state.isSaving && isArrived(state) && !isArrived(before)) showSnackMessage(t('itemSaved', { item }));
+        if (!state.isSaving && hasSaveArrived(state) && !hasSaveArrived(before))
+          showSnackMessage(t('itemSaved', { item }));
         if (state.isOver || !isChangedElsewhere(state, before.opening)) return;
         void showInfoDialog({ title: t('changedElsewhere', { item }), message: t('changedElsewhereMessage') });
       }),

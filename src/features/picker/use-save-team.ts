@@ -16,7 +16,7 @@ import { idsOf } from './picks';
 import { refetchTeam } from './refetch-team';
 import { draftOf, openingName, openingPicks, scopeOf } from './saved-team';
 import { substitutionsOf } from './substitutions';
-import { currentPicks, isChanged, isOnOtherTeam, type TeamPickerController, teamPicker } from './team-picker';
+import { currentPicks, isChanged, isSavedTeamUnseen, type TeamPickerController, teamPicker } from './team-picker';
 import { usePrepareTeam } from './use-prepare-team';
 import { type Saved, useSavedTeam } from './use-saved-team';
 
@@ -83,7 +83,7 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     const isKnown = await refetchTeam(picker, isRefused ? SHORT_TIMEOUT_MS : undefined);
     const found = confirmIfSaved(state, isKnown && !isRefused);
     const latest = picker.getState();
-    if (found || latest.isOver || isOnOtherTeam(latest, state.opening)) return found;
+    if (found || latest.isOver || isSavedTeamUnseen(latest, state.opening)) return found;
     if (isRefused && isKnown) picker.setState({ sent: state.sent });
     if (isRefused) void refetchAfterRefusal(picker);
     const isWanted = await showError(failure);
@@ -101,7 +101,7 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     await refetchTeam(picker, isRisky || hasTime ? undefined : SHORT_TIMEOUT_MS);
     const known = confirmIfSaved(before);
     const state = picker.getState();
-    if (known || state.isOver || isOnOtherTeam(state, opening)) return known; // the user first sees what has changed elsewhere
+    if (known || state.isOver || isSavedTeamUnseen(state, opening)) return known; // the user first sees what has changed elsewhere
     if (isChanged(state)) picker.setState({ sent: [...state.sent, idsOf(currentPicks(state))] });
     try {
       const { roster, substitutionsLeft } = await send(state);

@@ -5,7 +5,7 @@ import { useSport } from '../../foundation/sport';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { startHistory } from './history';
-import { currentPicks, isArrived, isChanged, type TeamPickerController, teamPicker } from './team-picker';
+import { currentPicks, hasSaveArrived, isChanged, type TeamPickerController, teamPicker } from './team-picker';
 import { logPicker } from './use-picker-log';
 
 export interface Saved {
@@ -41,7 +41,7 @@ export function useSavedTeam() {
   /** If the back end has the team as it is picked here, marks it as saved and returns it. `isKnown`: it was refetched since the save. */
   const confirmIfSaved = (before = picker.getState(), isKnown = false): Saved | undefined => {
     const state = picker.getState();
-    if (isChanged(state) || !(isKnown || isChanged(before) || isArrived(state))) return undefined;
+    if (isChanged(state) || !(isKnown || isChanged(before) || hasSaveArrived(state))) return undefined;
     markSaved(before);
     return { team: state.task.saved };
   };

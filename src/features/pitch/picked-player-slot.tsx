@@ -72,7 +72,7 @@ export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlay
     'data-boosted': (editable === 'selectable' && booster !== undefined) || undefined,
   };
   return (
-    <div className={styles.tile} style={booster && boosterColors[booster]} data-out={isDimmed || undefined}>
+    <div className={styles.tile} style={booster && boosterColors[booster]} data-dimmed={isDimmed || undefined}>
       {onTap ? (
         <button
           type="button"
@@ -190,10 +190,14 @@ function Filled({ slot, size, isOfLineup, booster, player }: PickedPlayerSlotPro
           <>
             <PriceLabel amount={player.price} />
             {!isOfLineup && change !== 0 && (
-              <PriceChangeLabel amount={change} isShort className={size === 'small' ? styles.moved : undefined} />
+              <PriceChangeLabel amount={change} isShort className={size === 'small' ? styles.priceChange : undefined} />
             )}
             {!isOfLineup && size !== 'small' && (
-              <SentimentGauge value={player.probabilityPriceWillChange} showTooltip={false} className={styles.mood} />
+              <SentimentGauge
+                value={player.probabilityPriceWillChange}
+                showTooltip={false}
+                className={styles.sentiment}
+              />
             )}
           </>
         )}

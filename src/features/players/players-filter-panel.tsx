@@ -28,7 +28,7 @@ export function PlayersFilterPanel({ gamePeriodId }: FilterPanelProps) {
   );
 }
 
-/** Stays there while there is nothing to clear, or the panel would grow under the thumb. */
+/** Disabled rather than hidden while no filter is set: otherwise, the first choice would move the panel under the user's thumb. */
 function ClearButton() {
   const t = useText();
   const { clearFilters } = useScreenStore(playersListState).getState();
@@ -40,7 +40,7 @@ function ClearButton() {
   );
 }
 
-/** In hundredths. */
+/** Of the slider for prices, in hundredths. */
 const STEP = 10;
 
 function PriceRangeFilter({ gamePeriodId }: FilterPanelProps) {

@@ -15,9 +15,9 @@ import { useSwapWords } from './swap-words';
 import { useSwap } from './use-swap';
 
 interface SwapPanelProps {
-  /** Only if the lists don't stand beside the panel. */
+  /** Opens a list of players. Only if the lists don't stand beside the panel. */
   openList?: (content: QuickSwapPlayersListContentType) => void;
-  /** If they do: moves the focus to a list, since the cleared place is no button any more. */
+  /** Only if the lists stand beside the panel: moves the focus to one of them, since the cleared place is no longer a button. */
   onCleared?: (index: 0 | 1, options: FocusOptions) => void;
   /** After all teams were changed. */
   onDone: () => void;
@@ -30,7 +30,7 @@ export function SwapPanel({ openList, onCleared, onDone }: SwapPanelProps) {
   const type = useScreen(quickSwap, ({ task }) => task.type);
   const swap = useSwap(onDone);
   const { summary } = useSwapWords(type);
-  useLeaveGuard(isSaving, () => true); // asks only if the user closes the app
+  useLeaveGuard(isSaving, () => true); // the page may be left, but the browser asks before the app is closed
   if (!model) return null;
   const words = summary(model);
   return (
@@ -85,9 +85,9 @@ function Place({ index, label, players, openList, onCleared }: PlaceProps) {
   const anyPosition = { id: '', slug: '', name: t('player'), abbreviation: '' };
   const position = { ...((player ?? other)?.pitchPosition ?? anyPosition), isFlex: false };
   const clear = () => {
-    const isByMouse = !document.activeElement?.matches(':focus-visible'); // then the list isn't scrolled
+    const isByPointer = !document.activeElement?.matches(':focus-visible'); // then the list isn't scrolled
     flushSync(() => setSlot(index, null));
-    onCleared?.(index, { preventScroll: isByMouse });
+    onCleared?.(index, { preventScroll: isByPointer });
   };
   const open = openList && (() => openList(index === 0 ? 'ownPlayers' : 'availablePlayers'));
   return (

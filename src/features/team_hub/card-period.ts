@@ -7,7 +7,7 @@ import { OVERALL } from '../../shared/rosters';
 
 export type CardPeriod = Pick<GamePeriod, 'id' | 'parentId' | 'name' | 'state' | 'isCancelled' | 'startsAt' | 'order'>;
 
-/** The whole season. It has the teams of the open period, and can be changed as long as that period. */
+/** The whole season. It has the teams of the open period, which can be changed until that period starts. */
 export const overallOf = (open: CardPeriod): CardPeriod => ({
   ...open,
   id: OVERALL,
@@ -15,7 +15,7 @@ export const overallOf = (open: CardPeriod): CardPeriod => ({
   isCancelled: false,
 });
 
-/** Teams can be made, copied and changed. */
+/** Whether teams can be made, copied and changed. */
 export const isOpen = (period: CardPeriod | undefined) => period !== undefined && isUpcoming(period);
 
 /** Whether the period has points, live ones included. False for the whole season, which only has their sum. */

@@ -9,7 +9,7 @@ import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { type Look, Person, Row, Stage, Tile } from './pictures';
 import styles from './pictures.module.css';
 
-/** The lower row has drivers and teams, the upper one the other drivers. */
+/** The first four stand in the lower row, the others above them. */
 const places: [look: Look, isTeam?: boolean][] = [
   ['yellow'],
   ['violet'],

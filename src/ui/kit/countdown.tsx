@@ -40,10 +40,12 @@ export function DeadlineCountdown({ target, onFinished }: DeadlineCountdownProps
   return (
     <div role="timer">
       <dl className={styles.countdown}>
-        {units.map(([label, seconds, most]) => (
+        {units.map(([label, seconds, modulus]) => (
           <div key={label} className={styles.unit}>
             <dt className={styles.label}>{kit(label)}</dt>
-            <dd className={styles.value}>{String(Math.floor(remaining / 1000 / seconds) % most).padStart(2, '0')}</dd>
+            <dd className={styles.value}>
+              {String(Math.floor(remaining / 1000 / seconds) % modulus).padStart(2, '0')}
+            </dd>
           </div>
         ))}
       </dl>

@@ -25,7 +25,7 @@ export type ShownPeriod = Pick<GamePeriod, 'id' | 'name' | 'shortName' | 'state'
   Partial<Pick<GamePeriod, 'countryId' | 'parentId'>>;
 
 interface PeriodSelectorProps<Period> {
-  /** Missing while they are loading. */
+  /** Undefined while they are loading. */
   periods: readonly Period[] | undefined;
   /** A period's id, or "overall". */
   selected: string | undefined;
@@ -34,7 +34,7 @@ interface PeriodSelectorProps<Period> {
   hasOverall?: boolean;
   /** The periods for which this is false are greyed. */
   canSelect?: (period: Period) => boolean;
-  /** Off: it only says which period it is, as for a contest, which has one. */
+  /** If false, only shows the period, as for a contest, which has a single one. */
   enabled?: boolean;
   icon?: IconName;
   className?: string;
@@ -49,8 +49,8 @@ export function PeriodSelector<Period extends ShownPeriod>(props: PeriodSelector
   const isWide = useBreakpoint() >= 768;
   const isOverall = selected === OVERALL;
   const period = periods?.find(({ id }) => id === selected);
-  const ofPeriod = nameOfDay(period) || (isWide && period?.name) || period?.shortName || period?.name;
-  const name = isOverall ? t('overall') : ofPeriod;
+  const periodName = nameOfDay(period) || (isWide && period?.name) || period?.shortName || period?.name;
+  const name = isOverall ? t('overall') : periodName;
 
   const content = (
     <>

@@ -55,7 +55,7 @@ interface FaultAnswer {
   answer(response: ServerResponse): void;
 }
 
-export class Levers {
+export class SandboxControls {
   world: World;
   /** How requests and replies have broken the contract of the back ends. */
   readonly contractFaults: string[] = [];
