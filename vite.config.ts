@@ -123,7 +123,7 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
       react(),
       // React Aria has texts in thirty languages; the app needs these.
       localesOf.vite({ locales: ['en', 'de', 'es', 'fr', 'it'] }),
-      module.tellHost(hosting),
+      module.hostingFile(hosting),
       flagBitmaps(),
       stylesLast(),
       laterStylesAfter(),

@@ -1,8 +1,8 @@
 // A race weekend: its schedule, and points that update by themselves.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { accessibilityFaults } from './accessibility-faults';
 import { journey, type Sandbox } from './journey';
-import { seriousFindings } from './serious-findings';
 
 const HOUR = 3_600_000;
 
@@ -78,7 +78,7 @@ journey(
     const sheet = page.getByRole('dialog');
     await sheet.getByText('5.412 km').waitFor();
     expect(await sheet.getByText('First Grand Prix').count()).toBe(0);
-    expect(await seriousFindings(page)).toEqual([]);
+    expect(await accessibilityFaults(page)).toEqual([]);
 
     await sheet.getByRole('tab', { name: 'Schedule' }).click();
     const sessions = sheet.getByRole('listitem');

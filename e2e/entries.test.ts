@@ -2,9 +2,9 @@
 import type { Page, Route } from 'playwright-core';
 import { describe, expect } from 'vitest';
 import type { Game } from '../sandbox/seed/games';
+import { accessibilityFaults } from './accessibility-faults';
 import { journey, type Sandbox } from './journey';
 import { games, namesOf, section } from './lobby-view';
-import { seriousFindings } from './serious-findings';
 
 const LEAGUE = 'Thunder Grid Crew'; // allows two teams per user
 const enterButton = (page: Page, name = LEAGUE) =>
@@ -144,16 +144,16 @@ journey(
 );
 
 journey(
-  'an entry whose answer is lost succeeds, and a game that is full meanwhile says so',
+  'an entry whose answer is lost succeeds, and one for a full game shows a message',
   async ({ page, sandbox }) => {
     await page.goto('/#/motorsport/2026/lobby/leagues');
     await sandbox.fail({ path: '/league_entrants', method: 'POST', drop: true, isAccepted: true, times: 1 });
     await enterButton(page).click();
     await team(page, 'Second Wind').click();
-    expect(await seriousFindings(page)).toEqual([]);
+    expect(await accessibilityFaults(page)).toEqual([]);
     await press(page, 'Enter');
     await waitForText(page, `You joined 1 Team to the game ${LEAGUE} successfully`);
-    expect(await seriousFindings(page)).toEqual([]);
+    expect(await accessibilityFaults(page)).toEqual([]);
     expect(enteredSlots(sandbox)).toEqual([2]); // once, although the browser may have sent it twice
 
     const name = await games(section(page, 'Featured Leagues')).first().getByRole('link').innerText();

@@ -19,7 +19,7 @@ journey.override('app', async ({}, { onCleanup }) => {
 
 const PICTURE = '/sandbox/papers/passport';
 
-journey('reports hold no address of a sent selfie, and ask for no IP address', async ({ page, sandbox }) => {
+journey('reports hold no address of a sent selfie, and forbid inferring an IP address', async ({ page, sandbox }) => {
   const { accounts, pictures } = sandbox.world.accountService;
   pictures.set(PICTURE, new File([await readFile('docs/picker.png')], 'selfie.png', { type: 'image/png' }));
   const time = new Date().toISOString();

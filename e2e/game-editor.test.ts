@@ -1,8 +1,8 @@
 // Creating games, and changing them while others enter them and races start.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { accessibilityFaults } from './accessibility-faults';
 import { desktop, journey, type Sandbox } from './journey';
-import { seriousFindings } from './serious-findings';
 
 const editorView = (page: Page) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -45,7 +45,7 @@ journey(
     await name.waitFor();
     await expect.poll(() => page.locator('main img[data-state="ready"]').count()).toBe(2); // its avatar and its cover
     expect(await button('Next').isEnabled()).toBe(false);
-    expect(await seriousFindings(page)).toEqual([]);
+    expect(await accessibilityFaults(page)).toEqual([]);
     await page.keyboard.type(taken); // the field has the focus
     await page.keyboard.press('Enter');
     await button('Dana Dynamics').click();
@@ -140,7 +140,7 @@ journey(
 
     await page.goto(`${page.url()}/edit`);
     await page.getByRole('radio', { name: /^League/ }).waitFor();
-    expect(await seriousFindings(page)).toEqual([]);
+    expect(await accessibilityFaults(page)).toEqual([]);
     await button('Game Structure').click();
     await page.getByText('2', { exact: true }).click(); // teams per user, a change that comes too late
     await button('Game Settings').click();

@@ -2,8 +2,8 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import type { Game } from '../sandbox/seed/games';
+import { accessibilityFaults } from './accessibility-faults';
 import { desktop, journey, type Sandbox } from './journey';
-import { seriousFindings } from './serious-findings';
 
 const NAME = '"Tom & Ana\'s" <b>100%</b> 🏁 #1';
 
@@ -40,7 +40,7 @@ journey('one tap shares an invitation to a league, whose link opens it', async (
   await button(page, 'Invite Friends').click();
   const text = await page.waitForFunction(() => (window as Sharing).shared).then((shared) => shared.jsonValue());
   expect(text).toContain(` ${NAME} game with invite code ${league.code} here:\n`);
-  expect(await seriousFindings(page)).toEqual([]);
+  expect(await accessibilityFaults(page)).toEqual([]);
 
   const link = /http\S+/.exec(text ?? '')?.[0] ?? '';
   await page.goto(`${link}?utm_medium=whatsapp`);
@@ -69,7 +69,7 @@ journey('the page of a league counts down to the race and goes on with its point
   await sandbox.setClock(new Date(start - 90 * 60_000));
   await page.goto(addressOf(league));
   await periodButton.getByText(/^01:29:/).waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
+  expect(await accessibilityFaults(page)).toEqual([]);
   await sandbox.setClock(new Date(start - 1000));
   await periodButton.getByText('Live').waitFor();
   await sandbox.setClock(new Date(start + 24.5 * 3_600_000));
@@ -196,7 +196,7 @@ journey(
 
     Object.assign(league, { is_started: true, is_public: false }); // on another phone
     await dialog.getByRole('tab', { name: 'Gallery' }).click();
-    expect(await seriousFindings(page)).toEqual([]);
+    expect(await accessibilityFaults(page)).toEqual([]);
     await dialog.getByRole('radio').nth(2).check();
     await dialog.getByRole('button', { name: 'Save' }).click();
     await dialog.waitFor({ state: 'detached' });

@@ -2,8 +2,8 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { DRIVER_USER } from '../sandbox/seed/users';
+import { accessibilityFaults } from './accessibility-faults';
 import { desktop, journey, phone, type Sandbox } from './journey';
-import { seriousFindings } from './serious-findings';
 
 /** A league that has started, in which the user's rank is far from the top. */
 function runningLeague({ world }: Sandbox) {
@@ -66,7 +66,7 @@ journey(
     const before = page.url();
     await page.goto(address);
     await rows(page).nth(1).getByText('Dana Dynamics').waitFor();
-    expect(await seriousFindings(page)).toEqual([]);
+    expect(await accessibilityFaults(page)).toEqual([]);
     await expectOwnPlace(page);
     await board(page)
       .getByRole('columnheader')
@@ -82,7 +82,7 @@ journey(
     await period.click();
     await dialog.getByRole('tab', { name: 'Events' }).waitFor();
     expect(await dialog.getByRole('tab').count()).toBe(2);
-    expect(await seriousFindings(page)).toEqual([]);
+    expect(await accessibilityFaults(page)).toEqual([]);
     await page.goBack(); // to the list
     await expect.poll(() => period.evaluate((row) => row === document.activeElement)).toBe(true);
     await page.goBack();
@@ -104,7 +104,7 @@ journey(
     const player = page.getByRole('dialog').getByRole('button', { expanded: false }).first();
     await player.click();
     await page.getByRole('dialog').getByRole('table').first().waitFor();
-    expect(await seriousFindings(page)).toEqual([]);
+    expect(await accessibilityFaults(page)).toEqual([]);
     await page.goBack();
     await button(page, 'Stop comparing').waitFor();
     const tab = page.getByRole('tab', { name: 'Leaderboard' });
@@ -382,5 +382,5 @@ journey("the user's own team shows the events behind its points, and its activit
   expect(await dialog.getByText('Dec 2, 2026').count()).toBe(1);
   expect(await dialog.getByText(/^-?\d\/2$/).allInnerTexts()).toEqual(['-1/2', '0/2', '1/2']);
   await dialog.getByRole('button', { name: 'FJO Substitutions: -10' }).waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
+  expect(await accessibilityFaults(page)).toEqual([]);
 });

@@ -2,9 +2,9 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { type Subscription, seedSubscriptions } from '../sandbox/seed/accounts';
+import { accessibilityFaults } from './accessibility-faults';
 import { desktop, journey, type Sandbox, waitForServiceWorker } from './journey';
 import { games, section } from './lobby-view';
-import { seriousFindings } from './serious-findings';
 
 journey.override({ showsMessages: true });
 
@@ -51,7 +51,7 @@ journey('thresholds and limits are saved together, and at once if the user leave
   await sandbox.clearFaults();
   await tryAgain.click();
   await slider(page, 'Threshold 1').waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
+  expect(await accessibilityFaults(page)).toEqual([]);
   expect(await valueText(page, 'Threshold 2')).toBe('50%');
   expect(await valueText(page, 'Threshold 3')).toBe('Off');
 
@@ -136,7 +136,7 @@ journey(
     const close = page.getByRole('button', { name: 'Close' });
     await page.goto('/#/motorsport/2026/teams');
     await offer.waitFor();
-    expect(await seriousFindings(page)).toEqual([]);
+    expect(await accessibilityFaults(page)).toEqual([]);
     await browser.grantPermissions(['notifications']);
     await offer.waitFor({ state: 'detached' });
     await waitForServiceWorker(page);

@@ -1,9 +1,9 @@
 // The picker's list of players, and the tiles of the team.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { accessibilityFaults } from './accessibility-faults';
 import { desktop, journey } from './journey';
 import { pickerView } from './picker-view';
-import { seriousFindings } from './serious-findings';
 
 const focused = (page: Page) =>
   page.evaluate(() => document.activeElement?.ariaLabel ?? document.activeElement?.textContent ?? '');
@@ -18,11 +18,11 @@ journey('a team can be filled by keyboard, and a screen reader hears each place 
   const { open, place, empty, button, dialog } = pickerView(page);
   await open('3/create');
   await place(1).waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
+  expect(await accessibilityFaults(page)).toEqual([]);
   await walkTo(page, 'Tab', /^1, Driver: empty/);
   await page.keyboard.press('Enter');
   await dialog.getByRole('button', { name: /^Add / }).first().waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
+  expect(await accessibilityFaults(page)).toEqual([]);
 
   await walkTo(page, 'Tab', /^E\. Marchetta/);
   await page.keyboard.press('End');
@@ -64,7 +64,7 @@ journey('players can be searched, filtered and sorted, and the list shows its fi
   await sandbox.clearFaults();
   await sandbox.release();
   await dialog.getByRole('slider', { name: /Start/ }).waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
+  expect(await accessibilityFaults(page)).toEqual([]);
   await dialog.getByRole('slider', { name: /Start/ }).press('End');
   await dialog.getByRole('slider', { name: /Start/ }).press('PageDown');
   await dialog.getByRole('checkbox', { name: 'Velocta' }).check();

@@ -74,7 +74,7 @@ journey('a tap on a message about a league opens the league in the open tab', as
   const messages = await open(page, sandbox);
   await sandbox.push({ title: 'Rain', item_type: 'weather', item_id: '1' });
   await expect.poll(() => messages).toEqual(['Rain']);
-  await tap(browser, 'Rain'); // of an unknown kind
+  await tap(browser, 'Rain'); // has no page to open: its kind is unknown
   await deliver(page, {
     notification: { title: 'League', tag: 'league', renotify: true, click_action: 'https://elsewhere.example' },
     fcmOptions: { link: 'https://elsewhere.example' },

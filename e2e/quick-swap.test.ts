@@ -1,9 +1,9 @@
 // Replacing a driver in several teams at once, also if some of them can't be saved.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { accessibilityFaults } from './accessibility-faults';
 import { journey, type Sandbox } from './journey';
 import { pickElsewhere, pickerView } from './picker-view';
-import { seriousFindings } from './serious-findings';
 
 const [OUT, INTO] = [
   { id: 8, name: 'N. Castlebrook' },
@@ -38,7 +38,7 @@ journey(
     pickElsewhere(sandbox, 3, [OUT.id]);
     const { open, swap, dialog } = swapView(page);
     await open();
-    expect(await seriousFindings(page)).toEqual([]);
+    expect(await accessibilityFaults(page)).toEqual([]);
     const news = page.getByRole('status');
     await news.getByText('is currently your Turbo Driver on your team TE3, so Aino Lehtovaara will be').waitFor();
     await sandbox.fail({ path: '120006', method: 'PUT', status: 500, times: 1 });

@@ -1,7 +1,7 @@
 // The standings of the championship, and the reports about each game period.
 import { expect } from 'vitest';
+import { accessibilityFaults } from './accessibility-faults';
 import { journey } from './journey';
-import { seriousFindings } from './serious-findings';
 
 journey('the standings can be official ones, about teams, or only about starred players', async ({ page, sandbox }) => {
   await sandbox.fail({ path: '/standings', status: 503 });
@@ -15,7 +15,7 @@ journey('the standings can be official ones, about teams, or only about starred 
   await retry.click();
   const firstRow = sheet.getByRole('row').nth(1);
   await firstRow.getByText('#01').waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
+  expect(await accessibilityFaults(page)).toEqual([]);
 
   const [name, fantasy] = [await firstRow.getByRole('rowheader').innerText(), await firstRow.innerText()];
   await sheet.getByText('Official').click();
@@ -54,7 +54,7 @@ journey('reports are about the chosen game period and position, and open players
     return [tops[0] === tops[1], tops[1] === tops[2]];
   };
   await expect.poll(areBeside).toEqual([true, false]);
-  expect(await seriousFindings(page)).toEqual([]);
+  expect(await accessibilityFaults(page)).toEqual([]);
 
   const below = cards.filter({ has: page.getByRole('heading', { name: 'Most Mega Driver Plays' }) }).getByRole('row');
   const renderedBelow = await below.count();

@@ -1,8 +1,8 @@
 // The frame around every page: each section is reached by menu, with a thumb, a pointer or the keyboard.
 import type { Locator, Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { accessibilityFaults } from './accessibility-faults';
 import { desktop, journey, phone } from './journey';
-import { seriousFindings } from './serious-findings';
 
 const sections = [
   ['My Games', 'my-games/all/started'],
@@ -28,7 +28,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 journey('a phone reaches every section by its menus', async ({ page }) => {
   await page.goto('/');
   await waitForTitle(page, 'Lobby');
-  expect(await seriousFindings(page)).toEqual([]);
+  expect(await accessibilityFaults(page)).toEqual([]);
 
   for (const [name, address] of sections) {
     await button(page, 'Menu').click();
@@ -45,7 +45,7 @@ journey('a phone reaches every section by its menus', async ({ page }) => {
   await waitForPage(page, 'lineups');
 
   await button(page, 'Menu').click();
-  expect(await seriousFindings(page)).toEqual([]);
+  expect(await accessibilityFaults(page)).toEqual([]);
   await button(page, 'Settings').click();
   await page.getByRole('menuitem', { name: 'Push Notifications' }).click();
   await waitForTitle(page, 'Push Notifications');
@@ -55,7 +55,7 @@ journey('a desktop reaches every section from the drawer, by keyboard too', asyn
   await page.setViewportSize(desktop);
   await page.goto('/');
   await waitForTitle(page, 'Lobby');
-  expect(await seriousFindings(page)).toEqual([]);
+  expect(await accessibilityFaults(page)).toEqual([]);
   const menu = page.getByRole('navigation', { name: 'Menu' });
   for (const [name, address] of sections) {
     await menu.getByRole('link', { name, exact: true }).focus();

@@ -107,7 +107,7 @@ journey('the link in a mail changes a forgotten password, but only once', async 
   await refused.waitFor({ state: 'hidden' });
   await sandbox.fail({ path: '/reset_password', isHeld: true });
   await setPassword('another-flag');
-  await follow(page, 'Return to Login'); // without the answer
+  await follow(page, 'Return to Login'); // before the answer arrives
   await signIn(page, 'driver@example.com', 'chequered-flag');
   await lobby(page).waitFor();
   await follow(page, 'My Games');
@@ -186,7 +186,7 @@ journey('unconfirmed, suspended and closed accounts can not sign in, and are tol
   await signIn(page, 'rival@example.com', 'pole-position');
   await page.getByRole('heading', { name: 'Your account is closed' }).waitFor();
 
-  await page.goto(link); // which may be a friend's
+  await page.goto(link); // names its account, which may be a friend's
   await page.getByText('You are logged in as driver@example.com.').waitFor();
   await press(page, 'Log out');
   await signInForm(page).waitFor();

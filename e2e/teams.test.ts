@@ -1,8 +1,8 @@
 // Looking after several teams between the races.
 import { expect } from 'vitest';
+import { accessibilityFaults } from './accessibility-faults';
 import { journey, type Sandbox } from './journey';
 import { pickElsewhere, pickerView } from './picker-view';
-import { seriousFindings } from './serious-findings';
 
 /** The names of the user's teams as the back end has them, by slot. */
 const teamNames = ({ world }: Sandbox) => {
@@ -21,7 +21,7 @@ journey('a team is copied into the free slot, and each card leads to its team', 
   await page.goto('/#/motorsport/2026/teams');
   await expect.poll(best).toEqual(['TE2 145', '431.5', '157.9']);
   await link('Create Team 3/3').waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
+  expect(await accessibilityFaults(page)).toEqual([]);
 
   await sandbox.fail({ path: '/picked_teams', method: 'POST', status: 500, times: 1 });
   await button('Options: Dana Dynamics').click();

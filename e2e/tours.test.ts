@@ -1,9 +1,9 @@
 // The tours for new users, and when they open.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { accessibilityFaults } from './accessibility-faults';
 import { journey, type Sandbox } from './journey';
 import { pickerView } from './picker-view';
-import { seriousFindings } from './serious-findings';
 
 journey.override({ isNewcomer: true });
 
@@ -46,7 +46,7 @@ journey('the tour for a first team opens once in each competition', async ({ pag
   await createTeam(page, sandbox, 'motorsport/2026/teams/team/1');
   const dots = teamsTour(page).getByRole('tab');
   await dots.first().waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
+  expect(await accessibilityFaults(page)).toEqual([]);
   await teamsTour(page).getByRole('button', { name: 'Next' }).click();
   await page.getByRole('tab', { name: 'Turbo Driver', selected: true }).waitFor();
   await dots.last().click();

@@ -1,8 +1,8 @@
 // A user proves who they are, with the phone's camera and on a bad connection.
 import type { Page } from 'playwright-core';
 import { describe, expect } from 'vitest';
+import { accessibilityFaults } from './accessibility-faults';
 import { journey, type Sandbox } from './journey';
-import { seriousFindings } from './serious-findings';
 
 journey.override({ user: null });
 
@@ -148,7 +148,7 @@ describe('for a user who has an account', () => {
     await sandbox.fail({ path: '/account/', drop: true });
     await choose(page, picture);
     await page.getByText('your picture is still here').waitFor();
-    expect(await seriousFindings(page)).toEqual([]);
+    expect(await accessibilityFaults(page)).toEqual([]);
     await press(page, 'Back');
     await press(page, 'Stay');
     await sandbox.clearFaults();

@@ -1,8 +1,8 @@
 // The wallet and the account's settings: no amount is paid out twice, and suspending the account signs out everywhere.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { accessibilityFaults } from './accessibility-faults';
 import { desktop, journey, type Sandbox } from './journey';
-import { seriousFindings } from './serious-findings';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const waitForText = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).first().waitFor();
@@ -27,7 +27,7 @@ journey('transactions load page by page, and "forward" restores the scroll posit
   await page.getByRole('menuitem', { name: 'Transactions' }).click();
   await waitForText(page, 'AU$12.50');
   await waitForText(page, 'Bonus credit');
-  expect(await seriousFindings(page)).toEqual([]);
+  expect(await accessibilityFaults(page)).toEqual([]);
   const cards = page.getByRole('listitem').filter({ hasText: /contest/ });
   const scrollDown = () => page.evaluate(() => scrollTo(0, document.body.scrollHeight));
   const scrollOn = async () => {
@@ -79,7 +79,7 @@ journey(
     await waitForText(page, 'This is more than your balance.');
     await waitForText(page, '$121.50');
     await waitForText(page, 'The password is incorrect.');
-    expect(await seriousFindings(page)).toEqual([]);
+    expect(await accessibilityFaults(page)).toEqual([]);
 
     await fill(page, { 'Enter Amount': '19.99', 'Your Tessary Password': 'pole-position' });
     await press(page, 'Continue');
@@ -180,7 +180,7 @@ journey(
     await sandbox.fail({ path: '/accounts/suspend', status: 503, times: 1 });
     await confirm();
     await waitForText(page, 'your account may still be open');
-    expect(await seriousFindings(page)).toEqual([]);
+    expect(await accessibilityFaults(page)).toEqual([]);
 
     await sandbox.fail({ path: '/accounts/suspend', drop: true, isAccepted: true });
     await confirm();

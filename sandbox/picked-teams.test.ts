@@ -38,7 +38,8 @@ test('one read gives a team with its players, boosters, slot and season', async 
   await loadRows('boosters', { ...scope, slot: 1 });
   const found = await loadRows('roster', team);
   expect(found).toHaveLength(1);
-  expect(reads.roster.rows(team, { ...scope, ...services.user() }).tables).toContain('picked_players'); // a watched team follows its picks
+  // A change of its picks also updates a team on the screen.
+  expect(reads.roster.rows(team, { ...scope, ...services.user() }).tables).toContain('picked_players');
   expect(found[0]).toMatchObject({
     slotInfo: { name: 'Dana Dynamics', slot: 1 },
     season: { uuid: '2026', maxSlots: 3 },
@@ -57,7 +58,7 @@ test('one read gives a team with its players, boosters, slot and season', async 
   );
 });
 
-/** A draft of the user's team, with so many drivers replaced by the most expensive or the cheapest ones. */
+/** A draft of the user's team, with `count` drivers replaced: by the most expensive ones if `isDear`, or else by the cheapest. */
 async function withSwaps(count: number, isDear: boolean) {
   const players = await loadRows('playersList', all);
   const [saved] = await loadRows('roster', team);
@@ -124,8 +125,8 @@ test.each<[string, string, (draft: RosterDraft) => RosterDraft]>([
 });
 
 test('transfers cost nothing before the lock, and more than a period allows are refused', async () => {
-  for (const isDear of [false, true, false]) {
-    const { saved, draft, substitutions } = await withSwaps(isDear ? 1 : 4, false);
+  for (const isSingle of [false, true, false]) {
+    const { saved, draft, substitutions } = await withSwaps(isSingle ? 1 : 4, false);
     const saving = rosterOperations.saveRoster({ ...scope, draft, saved, substitutions }, services);
     if (saved.substitutionsCount + substitutions.length <= 7) await saving;
     else return expect(saving).rejects.toMatchObject({ errors: { base: ['There are too many transfers'] } });

@@ -23,8 +23,8 @@ const beginningOf = ({ path }: Route) => /^(\/:\w+(?=\/))*\/[^/]+/.exec(path)?.[
 
 /** Without the setting for paths, pages are addressed after a "#", and only the root gets `index.html`. */
 function pagesOf(settings: AppSettings): string {
-  const places = new Set(hasPaths(settings) ? Object.values<Route>(routes).flatMap(beginningOf) : []);
-  const patterns = [...places].map((place) => patternOf(place).source.replace(/\\\/\?\$$/, '(/|$)'));
+  const beginnings = new Set(hasPaths(settings) ? Object.values<Route>(routes).flatMap(beginningOf) : []);
+  const patterns = [...beginnings].map((path) => patternOf(path).source.replace(/\\\/\?\$$/, '(/|$)'));
   return ['^/(index\\.html)?$', ...patterns].join('|').replace(/\?<\w+>/g, '');
 }
 
@@ -37,7 +37,7 @@ const ownScript = () => {
 type Sources = Record<string, readonly (string | undefined)[]>;
 
 /** Firebase's client libraries load further scripts, and send requests to many hosts. */
-const cloud: Sources = {
+const firebaseSources: Sources = {
   'script-src': [
     'https://www.googletagmanager.com',
     'https://www.google.com/recaptcha/',
@@ -54,17 +54,18 @@ const cloud: Sources = {
 };
 
 function sourcesOf(settings: AppSettings): Sources {
-  /** Undefined for an address without a host, which is at the app's own. */
+  /** Undefined for an address without a host: it is on the app's own host, which 'self' allows. */
   const hostOf = (key: string) => {
     const address = settings.find(key, 'text') ?? '';
     return URL.canParse(address) ? new URL(address).origin : undefined;
   };
+  /** Only the sandbox sets these, to replace services of others. */
   const standIns = ['firebase.remoteConfig.url', 'firebase.cloudMessaging.url', 'clock.url'];
   const hosts = ['api.host', 'tessary.api.host', ...standIns, 'sentry.dsn'].map(hostOf);
   return {
     'default-src': ["'none'"],
     'script-src': ["'self'", ownScript(), "'wasm-unsafe-eval'"], // the last for SQLite
-    'style-src': ["'self'", "'unsafe-inline'"], // React Aria adds some while it runs
+    'style-src': ["'self'", "'unsafe-inline'"], // React Aria adds styles while it runs
     'font-src': ["'self'"],
     'img-src': ["'self'", 'data:', 'blob:', 'https:'], // the back ends choose the hosts of pictures
     'connect-src': ["'self'", ...hosts],
@@ -78,7 +79,7 @@ function sourcesOf(settings: AppSettings): Sources {
 }
 
 function contentPolicy(settings: AppSettings): string {
-  const more = settings.find('firebase.project', 'map')?.apiKey ? cloud : {};
+  const more = settings.find('firebase.project', 'map')?.apiKey ? firebaseSources : {};
   return Object.entries(sourcesOf(settings))
     .map(([directive, sources]) => {
       const all = [...sources, ...(more[directive] ?? [])].filter((source) => source !== undefined);
@@ -96,7 +97,7 @@ export function hostingOf(env: Environment): Hosting {
   };
 }
 
-export const tellHost = ({ pages, headers }: Hosting): Plugin => ({
+export const hostingFile = ({ pages, headers }: Hosting): Plugin => ({
   name: 'hosting',
   apply: 'build',
   generateBundle() {

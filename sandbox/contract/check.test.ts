@@ -65,7 +65,7 @@ test.each([
 test.each([
   ['v=1&force_user_external_id=9&player_ids[]=7', undefined],
   ['v=1&player_ids=7', '"player_ids[]" in the query is missing'],
-])('the game back end is asked with ?%s', (query, fault) => {
+])('a request to the game back end with ?%s', (query, fault) => {
   const sent = { query: new URLSearchParams(query), headers };
   expectFault(requestFault('GET', '/game/moto/2027/sentiment_charts', sent), fault);
 });

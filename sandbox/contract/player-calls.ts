@@ -6,7 +6,6 @@ import {
   anyId,
   anyNumber,
   bySlot,
-  enciphered,
   flag,
   id,
   image,
@@ -14,6 +13,7 @@ import {
   integer,
   integerText,
   listOrUnder,
+  maybeEncrypted,
   numberText,
   text,
 } from './values';
@@ -51,18 +51,18 @@ const player = mayHold({
   num_fixtures_in_gameweek: anyNumber,
   points_per_grouping_entity: anyNumber,
   live_score: anyNumber,
-  score: enciphered(anyNumber),
-  season_score: enciphered(anyNumber),
-  price: enciphered(anyNumber),
-  season_prices: enciphered(v.array(mayHold({ game_period_id: v.number(), price: anyNumber }))),
-  current_price_change_info: enciphered(
+  score: maybeEncrypted(anyNumber),
+  season_score: maybeEncrypted(anyNumber),
+  price: maybeEncrypted(anyNumber),
+  season_prices: maybeEncrypted(v.array(mayHold({ game_period_id: v.number(), price: anyNumber }))),
+  current_price_change_info: maybeEncrypted(
     mayHold({
       current_selection_percentage: v.number(),
       probability_price_up_percentage: integer,
       probability_price_down_percentage: integer,
     }),
   ),
-  streaks_info: enciphered(v.array(mayHold({ type: text, progress: integer }))),
+  streaks_info: maybeEncrypted(v.array(mayHold({ type: text, progress: integer }))),
   driver_data: mayHold({ ...profileKeys, place_of_birth: text, grands_prix_entered: anyNumber, wins: anyNumber }),
   constructor_data: mayHold({ ...profileKeys, first_season: anyNumber }),
 });

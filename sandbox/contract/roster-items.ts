@@ -1,7 +1,7 @@
 // What replies contain about a user's teams.
 import * as v from 'valibot';
 import { mayHold } from './call';
-import { anyId, anyNumber, bySlot, enciphered, flag, instant, integer, text } from './values';
+import { anyId, anyNumber, bySlot, flag, instant, integer, maybeEncrypted, text } from './values';
 
 export const pickedPlayer = mayHold({
   id: anyId,
@@ -14,7 +14,7 @@ export const pickedPlayer = mayHold({
   purchase_game_period_id: anyId,
   purchase_price: anyNumber,
   score: anyNumber,
-  streaks_info: enciphered(v.array(mayHold({ type: text, progress: integer }))),
+  streaks_info: maybeEncrypted(v.array(mayHold({ type: text, progress: integer }))),
   player: v.looseObject({}),
   team: v.looseObject({}),
   pitch_position: v.looseObject({}),

@@ -8,7 +8,7 @@ export const text = v.string();
 export const flag = v.boolean();
 export const integer = v.pipe(v.number(), v.integer());
 
-/** An id in a request: neither a missing value as a text, nor the whole season ("overall"). */
+/** An id in a request. Refuses "undefined" and the like, which missing values become in a text, and "overall", the whole season. */
 export const id = v.pipe(v.string(), v.nonEmpty(), v.notValues(['null', 'undefined', 'NaN', 'overall']));
 /** A user's id and external id, joined with "-". */
 export const userGlobalId = v.pipe(v.string(), v.regex(/^(?!undefined|null).+-(?!undefined|null).+$/));
@@ -32,7 +32,7 @@ export const joined = (item: v.GenericSchema<string>) =>
 export const anyNumber = v.union([v.number(), numberText]);
 export const anyId = v.union([v.number(), v.string()]);
 /** A value that may be encrypted, and then is a text. */
-export const enciphered = (plain: v.GenericSchema) => v.lazy((value) => (typeof value === 'string' ? text : plain));
+export const maybeEncrypted = (plain: v.GenericSchema) => v.lazy((value) => (typeof value === 'string' ? text : plain));
 /** A value for each of a user's teams. */
 export const bySlot = (value: v.GenericSchema) =>
   v.record(v.pipe(v.string(), v.regex(/^slot_\d+$/)), v.nullable(value));

@@ -13,6 +13,6 @@ export const storeAccount = (services: Services, reply: unknown) =>
 /** Changes the cached account, if there is one. */
 export const updateAccount = ({ database }: Services, id: string, change: (known: AccountRow) => Partial<AccountRow>) =>
   database.transaction((write) => {
-    const [known] = write.rows(select('accounts', { userId: id }, { where: (own) => eq(own.id, id) }));
+    const [known] = write.rows(select('accounts', { userId: id }, { where: (account) => eq(account.id, id) }));
     if (known) write.put(accounts, { ...known, ...change(known) });
   });

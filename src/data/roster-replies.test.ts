@@ -146,6 +146,7 @@ test('while a period runs, the teams and lineups of others get the live points o
   }));
   const boosts = { boosted_player_id: 5, mega_boosted_player_id: 6, mega_player_booster_selected_id: 2 };
   const cost = { substitution_points_deduction: 10 };
+  /** Loads another user's team. Resolves to a function that reads its points and those of its players from the cache. */
   const openRival = async (game_period_id: number, more: object = {}) => {
     const type = game_period_id > 1000 ? ('lineup' as const) : ('team' as const);
     const rival = { user_global_id: '56-78', unlocked: false, picked_players: picks, ...boosts, ...more };
@@ -157,20 +158,21 @@ test('while a period runs, the teams and lineups of others get the live points o
       return [found?.gameweekScore, ...(found?.pickedPlayers.map(({ score }) => score) ?? [])];
     };
   };
-  const race = async (gamePeriodId: string, points: number) => {
+  /** Receives live scores in which each player has the same points. */
+  const receiveLiveScores = async (gamePeriodId: string, points: number) => {
     const scores = ['5', '6', '7'].map((player_id) => ({ player_id, score: points }));
     reply = { live_stat: { data: { team_data: {}, other_player_scores: scores } } };
     await fetchLiveScores({ ...scope, gamePeriodId, isOverall: false }, services);
   };
-  await race('1101', 4);
+  await receiveLiveScores('1101', 4);
   const sunday = await openRival(1102, { mega_boosted_player_id: null });
-  expect(await sunday(), 'nothing of the day before').toEqual([0, 1, 1, 1]);
-  await race('1102', 10.1);
+  expect(await sunday(), 'without the points of the day before').toEqual([0, 1, 1, 1]);
+  await receiveLiveScores('1102', 10.1);
   expect(await sunday()).toEqual([40.4, 20.2, 10.1, 10.1]);
-  await race('11', 10.5);
+  await receiveLiveScores('11', 10.5);
   expect(await sunday()).toEqual([40.4, 20.2, 10.1, 10.1]);
   expect(await (await openRival(11, cost))()).toEqual([53, 21, 31.5, 10.5]);
-  expect(await (await openRival(10, { ...cost, score: 7 }))(), 'one that is over').toEqual([7, 1, 1, 1]);
+  expect(await (await openRival(10, { ...cost, score: 7 }))(), 'a period that is over').toEqual([7, 1, 1, 1]);
   expect(await (await openRival(11, { ...cost, unlocked: true, score: 8 }))()).toEqual([8, 1, 1, 1]);
   const ended = { from: new Date(0), to: new Date(1000) };
   await services.database.transaction((write) => {
@@ -178,7 +180,7 @@ test('while a period runs, the teams and lineups of others get the live points o
   });
   expect(await (await openRival(11, cost))()).toEqual([32, 21, 10.5, 10.5]);
   await services.database.transaction((write) => write.put(gamePeriods, { ...scope, id: '11', startsAt: new Date(0) }));
-  expect(await (await openRival(11, cost))(), 'ended since the teams were locked').toEqual([53, 21, 31.5, 10.5]);
+  expect(await (await openRival(11, cost))(), 'a booster that ended after the lock').toEqual([53, 21, 31.5, 10.5]);
 
   const scoreOwn = async (score: number) => {
     reply = { live_stat: { data: { team_data: { slot_1: { player_scores: [{ player_id: 5, score }] } } } } };
@@ -186,7 +188,7 @@ test('while a period runs, the teams and lineups of others get the live points o
   };
   await scoreOwn(2);
   const rival = await openRival(11, cost);
-  expect(await rival(), 'an answer about own players only').toEqual([-4, 4, 1, 1]);
+  expect(await rival(), "a reply that only has the points of the user's own players").toEqual([-4, 4, 1, 1]);
   await scoreOwn(3);
   expect(await rival()).toEqual([-2, 6, 1, 1]);
 
@@ -229,7 +231,7 @@ test('live points count with boosters and deductions, even if a player is missin
   reply = { live_stat: { data: { team_data: { slot_1: { player_scores: player_scores.slice(0, 1) } } } } };
   await fetchLiveScores({ ...scope, gamePeriodId: '10', isOverall: false }, services);
   const [corrected] = await load(reads.roster, args, services, 'localDataOnly');
-  expect(corrected?.score, 'without what was taken back').toBe(20);
+  expect(corrected?.score, 'without the points that were taken back').toBe(20);
   expect(corrected?.pickedPlayers.map(({ score }) => score)).toEqual([20, 0]);
 
   reply = { live_stat: { data: { team_data: { slot_1: { player_scores: [{ player_id: 5 }] } } } } };
@@ -329,7 +331,7 @@ test('live scores are not replaced by those of an older reply', async () => {
   ]);
 });
 
-test('the log ends with its period by the calendar, and counts each swap, also simultaneous ones', async () => {
+test('the log of a game period leaves out later ones, and counts each swap, also simultaneous ones', async () => {
   const swap = (game_period_id: number, date: string, into: number) => ({
     type: 'substitution',
     game_period_id,
@@ -421,8 +423,8 @@ test('a setting that is newer than the one of the back end is kept', async () =>
     write.put(settings, { ...own, id: 'newer', value: 'here', updatedAt: at(0) });
     write.put(settings, { ...own, id: 'older', value: 'here', updatedAt: at(-60) });
   });
-  const there = { value: 5, created_at: at(-99).toISOString(), updated_at: at(-30).toISOString() };
-  reply = { newer: there, older: there, __updated_at__: at(-30).toISOString() };
+  const fromBackEnd = { value: 5, created_at: at(-99).toISOString(), updated_at: at(-30).toISOString() };
+  reply = { newer: fromBackEnd, older: fromBackEnd, __updated_at__: at(-30).toISOString() };
   const found = await loadRows('settings', scope);
   expect(found.map(({ id, value }) => [id, value]).sort()).toEqual([
     ['newer', 'here'],

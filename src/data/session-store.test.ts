@@ -1,4 +1,5 @@
-// The session when the browser fails to store it, or several tabs disagree.
+// The session when the browser fails to store it, or several tabs disagree. A note is the page's own record of the last sign-in or
+// sign-out in this browser.
 import { expect, test, vi } from 'vitest';
 import { memorySecrets } from '../platform/secrets';
 import type { SessionNote } from '../shared/session-info';
@@ -17,16 +18,16 @@ const noteOf = (userId: string | null, since: number, isEnded = false): SessionN
   lastEnd: 2,
 });
 
-/** As releases without notes stored it. */
-const earlier = (end: number) =>
+/** A session as earlier releases stored it, which had no notes: without `since`. */
+const oldSession = (end: number) =>
   JSON.stringify({ id: 'ann', headerToken: 'a', isTransient: false, expireAt: new Date(end) });
 
 test.each<
   [string, stored: string | undefined | null, SessionNote | undefined, userId: string | null, isEnded: boolean]
 >([
-  ['there is no note yet', earlier(2), undefined, 'ann', false],
-  ['an earlier release has stored a sign-in before the last sign-out', earlier(2), noteOf(null, 6), null, false],
-  ['an earlier release has stored a sign-in after the last sign-out', earlier(3), noteOf(null, 6), 'ann', false],
+  ['there is no note yet', oldSession(2), undefined, 'ann', false],
+  ['an earlier release has stored a sign-in before the last sign-out', oldSession(2), noteOf(null, 6), null, false],
+  ['an earlier release has stored a sign-in after the last sign-out', oldSession(3), noteOf(null, 6), 'ann', false],
   ['the note has the same user', sessionOf('ann', 5), noteOf('ann', 5), 'ann', false],
   ['another tab has just stored a sign-in', sessionOf('ann', 5), noteOf(null, 4), 'ann', false],
   ['the sign-out was not stored', sessionOf('ann', 5), noteOf(null, 6), null, false],
@@ -46,7 +47,7 @@ test.each<
   expect(session.note).toBe(note);
 });
 
-test('a user stays signed in if nothing can be stored, and the one before does not come back', async () => {
+test('a user stays signed in if nothing can be stored, and the previous one does not come back', async () => {
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));
   const { write } = secrets;
@@ -102,7 +103,7 @@ test.each([
     return found;
   };
   const loading = session.load();
-  await new Promise((done) => setTimeout(done)); // it has read by now
+  await new Promise((done) => setTimeout(done)); // by now, `load` has read the session, but not returned it
   await session.replace({ ...session.state, isTransient: true, ...change });
   await loading;
   await session.isKept();
@@ -112,7 +113,7 @@ test.each([
 test.each([
   ['newer tokens', sessionOf('ann', 5, 'newer'), 'newer', ['ann', 'ann']],
   ['a sign-out', undefined, null, ['ann', null]],
-  ['another user, after a sign-out of its own', sessionOf('ben', 6), 'token of ben', ['ann', null, 'ben']],
+  ['another user, and first reports a sign-out', sessionOf('ben', 6), 'token of ben', ['ann', null, 'ben']],
 ])('a tab that wakes up with old tokens finds %s', async (_, stored, headerToken, heard) => {
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));
@@ -157,7 +158,7 @@ test('even with slow reads, a tab takes over the last of two changes from elsewh
   for (const token of ['new', 'newer']) {
     await secrets.write('session', sessionOf('ann', 5, token));
     notify();
-    await new Promise((done) => setTimeout(done, 5)); // it is being read
+    await new Promise((done) => setTimeout(done, 5)); // the token is being read
   }
   await expect.poll(() => session.state.headerToken).toBe('newer');
 

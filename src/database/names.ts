@@ -11,15 +11,15 @@ export function setSortLanguage(language: string) {
   collator = createCollator(language);
 }
 
-/** Adds "collate names" and "plain_letters(…)" to SQL. */
+/** Adds "collate names" and "plain_letters(…)" to SQL. `textAt` reads a text from SQLite's memory, by its address and length. */
 export function addNameFunctions(
   sqlite3: Sqlite3Static,
   db: SqliteDatabase,
   textAt: (at: number, length: number) => string,
 ) {
   const { capi } = sqlite3;
-  const compare = (_: number, length: number, at: number, otherLength: number, other: number) =>
-    collator.compare(textAt(at, length), textAt(other, otherLength));
+  const compare = (_: number, length: number, at: number, otherLength: number, otherAt: number) =>
+    collator.compare(textAt(at, length), textAt(otherAt, otherLength));
   capi.sqlite3_create_collation_v2(db, 'names', capi.SQLITE_UTF8, 0, compare, 0);
   db.createFunction({
     name: 'plain_letters',

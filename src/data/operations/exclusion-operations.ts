@@ -32,7 +32,8 @@ async function exclude(services: Services, call: AccountCall, reason: Partial<Se
     const wasSignedOut = isSignedOut(error);
     if (wasSignedOut || !(await isExcluded(services))) {
       if (session.userId === id) await session.update({ leavingAt: null });
-      if (wasSignedOut) await isExcluded(services); // now that `leavingAt` is null, a 401 ends the account's session
+      // This sends another request. Now that `leavingAt` is null, a 401 to it ends the session with the account service.
+      if (wasSignedOut) await isExcluded(services);
       throw error;
     } // otherwise, only the answer was lost
   }

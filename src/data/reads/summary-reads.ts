@@ -16,13 +16,13 @@ interface SummaryArgs extends SeasonScope {
 }
 
 /** A report of the season may have a `gamePeriodId`, too, but isn't one of that period's reports. */
-const matchesArgs = (own: typeof gamePeriodSummaries, { gamePeriodId, category }: SummaryArgs) =>
+const matchesArgs = (summary: typeof gamePeriodSummaries, { gamePeriodId, category }: SummaryArgs) =>
   and(
-    eq(own.group, category),
-    gamePeriodId === OVERALL ? own.isOverall : and(not(own.isOverall), eq(own.gamePeriodId, gamePeriodId)),
+    eq(summary.group, category),
+    gamePeriodId === OVERALL ? summary.isOverall : and(not(summary.isOverall), eq(summary.gamePeriodId, gamePeriodId)),
   );
 
-/** As lists of players show them, and the panel that opens from there. */
+/** What a list shows of a player. The panel about him opens with the same data. */
 const player = { fields: listedFields, with: { team: {}, pitchPosition: {} } } as const;
 
 export const summaryReads = {
@@ -39,8 +39,8 @@ export const summaryReads = {
       scores: {},
       teams: { with: { team: {} } },
     },
-    where: (own, args: SummaryArgs) => and(matchesArgs(own, args), not(own.isHidden)),
-    orderBy: (own) => [own.order],
+    where: (summary, args: SummaryArgs) => and(matchesArgs(summary, args), not(summary.isHidden)),
+    orderBy: (summary) => [summary.order],
     fetch: async (args, services) => {
       await ensureSeason(services, args);
       const replace = { table: gamePeriodSummaries, where: matchesArgs(gamePeriodSummaries, args) };
@@ -50,8 +50,9 @@ export const summaryReads = {
   /** When the reports about a game period were made, as far as the cache has them. */
   reportsUpdate: seasonRead('gamePeriodSummaries', {
     fields: ['updatedAt'],
-    where: (own, { gamePeriodId }: SeasonScope & { gamePeriodId: string }) => eq(own.gamePeriodId, gamePeriodId),
-    orderBy: (own) => [desc(own.updatedAt)],
+    where: (summary, { gamePeriodId }: SeasonScope & { gamePeriodId: string }) =>
+      eq(summary.gamePeriodId, gamePeriodId),
+    orderBy: (summary) => [desc(summary.updatedAt)],
     limit: 1,
   }),
 };

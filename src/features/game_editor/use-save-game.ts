@@ -36,7 +36,8 @@ const stepsOfFields: Record<string, StepId> = {
   picked_team_global_ids: 'entries',
 };
 
-const begin = async (scope: SeasonScope): Promise<EarlierAttempts> => {
+/** What a retry needs to find the game, if the first attempt has created it. */
+const firstAttempt = async (scope: SeasonScope): Promise<EarlierAttempts> => {
   const { rows } = await readOnce('ownGames', scope, 'localDataOnly');
   return { since: now(), others: rows.map(({ id }) => id), names: [] };
 };
@@ -69,13 +70,13 @@ export function useSaveGame() {
    */
   const refreshPlan = async (): Promise<GamePlan | undefined> => {
     if (!scope || !game) return plan;
-    const isLate = (edited: EditedGame) => lateStep(editor.getState().draft, edited);
+    const lateStepIn = (edited: EditedGame) => lateStep(editor.getState().draft, edited);
     let latest = await refetchGame(game, scope);
-    if (isLate(latest) && !areRulesSettled(latest)) {
+    if (lateStepIn(latest) && !areRulesSettled(latest)) {
       await refetchList('enteredGames', scope); // new entries may be the creator's own, from another phone
       latest = await refetchGame(game, scope);
     }
-    const late = isLate(latest);
+    const late = lateStepIn(latest);
     if (late) editor.setState(({ draft }) => ({ draft: withRulesOf(latest, draft) }));
     const wanted = planOf(editor.getState().draft, { ...planContext, game: latest });
     if (late) showRefusal(late, lockText(stepById(late), wanted, t));
@@ -86,7 +87,7 @@ export function useSaveGame() {
     if (!scope) throw new Error('The season is not known yet');
     const values = valuesOf(wanted);
     if (game) return operate('saveGame', { ...scope, gameId: game.id, changes: values });
-    const { sending = await begin(scope) } = editor.getState().draft;
+    const { sending = await firstAttempt(scope) } = editor.getState().draft;
     change({ do: 'send', sending });
     const created = { ...values, avatarId: pictures.avatar?.id, coverId: pictures.cover?.id };
     return operate('createGame', { ...scope, game: created, rosters: plan.rosters, sending });
@@ -154,8 +155,8 @@ export function useSaveGame() {
       }
       refetchAfterRefusal();
       editor.setState({ isSaving: false });
-      const isOut = isSignedOut(error) || !currentSession()?.userId; // the sign-in page says so
-      if (!isOut && (await showError(error))) await latestSave.current();
+      const wasSignedOut = isSignedOut(error) || !currentSession()?.userId; // the sign-in page says so
+      if (!wasSignedOut && (await showError(error))) await latestSave.current();
       return;
     }
     await openSavedGame(saved, wanted);

@@ -19,7 +19,7 @@ import styles from './games-browser.module.css';
 import { GamesMenuButton } from './games-menu';
 import { changeGamesQuery, currentGamesQuery, isFiltering, useGamesQuery, withGamesQuery } from './games-query';
 import { gameStatuses, gamesLabel, gameTypes } from './labels';
-import { listOf, staysOpen, useWhichGames, type WhichGames } from './which-games';
+import { staysOpen, targetOfList, useWhichGames, type WhichGames } from './which-games';
 
 const FilterPanel = lazyComponent(async () => (await import('./filter-panel')).FilterPanel);
 
@@ -59,10 +59,12 @@ function Rows({ isOwn, which }: { isOwn: boolean; which: WhichGames }) {
   const isSearching = useIsSearching();
   const isWide = useBreakpoint() >= 768;
   const open = ({ type, status }: WhichGames) => {
-    const { params, extra } = listOf(type);
+    const { params, extra } = targetOfList(type);
     if (!isOwn) return void navigate('lobby', { params, extra });
     const isSameStatus = status === which.status;
+    // "All" clears the filters and the order, also if it is open already.
     if (type === which.type && isSameStatus) return type === 'all' ? changeGamesQuery(() => ({})) : undefined;
+    // With `staysOpen`, the page doesn't redirect to a status that has games.
     void navigate('my-games', {
       params: { ...params, gameStatus: status },
       extra: { ...(isSameStatus ? extra : withGamesQuery(currentGamesQuery())), ...staysOpen.with(true) },

@@ -7,7 +7,7 @@ import { EmptyState } from '../../ui/kit/states';
 import { PageLink } from '../../ui/shell/page-link';
 import { changeGamesQuery, hasFiltersOrOrder, isFiltering, useGamesQuery, withGamesQuery } from './games-query';
 import { gamesLabel } from './labels';
-import { listOf, useStatusWithGames, type WhichGames } from './which-games';
+import { targetOfList, useStatusWithGames, type WhichGames } from './which-games';
 
 export function NoGames({ which: { type, status }, isOwn }: { which: WhichGames; isOwn?: boolean }) {
   const t = useText();
@@ -40,7 +40,7 @@ export function NoGames({ which: { type, status }, isOwn }: { which: WhichGames;
 function WayToGames({ type }: { type: GameType }) {
   const t = useText();
   const found = useStatusWithGames(type);
-  const { params } = listOf(type);
+  const { params } = targetOfList(type);
   const extra = withGamesQuery(useGamesQuery());
   const look = { kind: 'outlined', variant: 'accent' } as const;
   if (!found) return <KitButton {...look} label={t('lobby')} link={<PageLink to="lobby" target={{ params }} />} />;

@@ -37,7 +37,7 @@ export function useStatusWithGames(type: GameType): GameStatus | undefined {
 export const staysOpen = pageExtra('staysOpen', false);
 
 /** A list of games with the current filters, except that of all games, where filters can't be changed. */
-export const listOf = (type: GameType, query: GamesQuery = currentGamesQuery()): Target => ({
+export const targetOfList = (type: GameType, query: GamesQuery = currentGamesQuery()): Target => ({
   params: { lobbyType: lobbyTypeOf(type) },
   extra: type === 'all' ? undefined : withGamesQuery(query),
 });

@@ -35,7 +35,7 @@ const markPicker = () => markRoot('data-picker');
 export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
   const isSelectorVisible = useScreen(teamPicker, (state) => state.isPlayerSelectorVisible);
   const width = useBreakpoint();
-  const { track, players, goToList, goToFirstPlace, leaveList } = usePickerFocus();
+  const { pitch, players, goToList, goToFirstPlace, leaveList } = usePickerFocus();
   const isResumed = useUnsavedPicks();
   if (!isResumed) return <TeamPickerSkeleton />;
   return (
@@ -46,7 +46,7 @@ export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
           <BudgetBar />
           <PickerTools onDone={goToFirstPlace} />
         </div>
-        <div ref={track} className={styles.track}>
+        <div ref={pitch} className={styles.track}>
           <StartLights />
           <PickerPitch className={styles.pitch} onChoose={goToList} />
         </div>

@@ -3,15 +3,15 @@ import { type KeyboardEvent, useRef } from 'react';
 import { focusFirstRow } from '../players';
 
 export function usePickerFocus() {
-  const track = useRef<HTMLDivElement>(null);
+  const pitch = useRef<HTMLDivElement>(null);
   const players = useRef<HTMLElement>(null);
-  const goToPlace = (which: string) => {
-    const place = track.current?.querySelector<HTMLElement>(which);
+  const goToPlace = (selector: string) => {
+    const place = pitch.current?.querySelector<HTMLElement>(selector);
     place?.focus();
     return place;
   };
   return {
-    track,
+    pitch,
     players,
     /** Only for the keyboard: a tap or click doesn't move the focus. */
     goToList: () => {

@@ -35,7 +35,7 @@ export function usePrepareTeam() {
   const picker = useScreenStore(teamPicker);
   const screen = useThisScreen();
   const showBoosterSheet = useBoosterSheet();
-  const isFresh = useIsFirstTeam();
+  const isFirstTeam = useIsFirstTeam();
   const time = useBoosterTime(useScreen(teamPicker, ({ task }) => task.gamePeriodId));
   useEffect(prepareBoosterSheet, []);
   return async (): Promise<boolean> => {
@@ -48,7 +48,7 @@ export function usePrepareTeam() {
       return false;
     }
     if (!(await showBoosterSheet(turbo, { isSaving: true })) || !currentPicks(picker.getState()).turbo) return false;
-    if (!isFresh) return true;
+    if (!isFirstTeam) return true;
     logPicker(state, 'open_favourite_team_modal');
     const choice = await showAppModal<FavouriteTeamChoice>((close) => <FavouriteTeamSheet onChosen={close} />, {
       screen,

@@ -17,6 +17,7 @@ import { useSlotsOfPlayer } from './use-slots-of-player';
 
 interface PlayerProfileProps {
   player: ShownPlayer;
+  /** What the page is about: "team" or "lineup". */
   kind?: string;
 }
 

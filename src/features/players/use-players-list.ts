@@ -1,9 +1,9 @@
-// `usePlayersList` reads the players of a list. During a race, it refetches their points as often as a player's own card does.
+// `usePlayersList` reads the players of a list. During a race, it refetches them each minute, for their points.
 import type { ReadArgs } from '../../data/reads';
 import { useSeason } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 
-const listOf = ({ competitionUuid, seasonUuid, gamePeriodId }: ReadArgs<'playersList'>) => ({
+const withoutFilters = ({ competitionUuid, seasonUuid, gamePeriodId }: ReadArgs<'playersList'>) => ({
   competitionUuid,
   seasonUuid,
   gamePeriodId,
@@ -11,6 +11,6 @@ const listOf = ({ competitionUuid, seasonUuid, gamePeriodId }: ReadArgs<'players
 
 export function usePlayersList(args: ReadArgs<'playersList'> | undefined) {
   const isRacing = useSeason()?.isLocked;
-  useStore('racingPlayers', isRacing ? args && listOf(args) : undefined);
+  useStore('racingPlayers', isRacing ? args && withoutFilters(args) : undefined);
   return useStore('playersList', args);
 }

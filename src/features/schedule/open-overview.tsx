@@ -26,7 +26,7 @@ export function OverviewButton({ period, isCompact }: { period: PeriodRef | unde
   return <KitButton variant="muted" icon="overview" label={t('overview')} {...action} />;
 }
 
-/** Opens the matches or sessions of a game period, by which users may choose players. */
+/** Opens a list of the matches or sessions of a game period, for users who are choosing players for it. */
 export function FixturesButton({ gamePeriodId }: { gamePeriodId: string }) {
   const { fixturesWord } = useSport();
   if (!useCompetition()?.features.includes('fixtures')) return null;

@@ -17,7 +17,7 @@ import { EmptyState } from '../../ui/kit/states';
 import { TeamChip } from '../../ui/kit/team-image';
 import { PlayerFollowToggle, type ShownPlayer, showPlayerModal, usePlayersList } from '../players';
 import styles from './standings.module.css';
-import { hasShares, rankAll, type StandingsPeriod } from './standings-rows';
+import { rankAll, type StandingsPeriod, showsPickPercentages } from './standings-rows';
 
 const modes = ['fantasy', 'official'] as const;
 type StandingsMode = (typeof modes)[number];
@@ -107,7 +107,7 @@ function useColumns(mode: StandingsMode, period: StandingsPeriod | undefined): S
   const { formatShare, formatTenths } = useFormat();
   const season = useSeason();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
-  const isShared = hasShares(period, season, now());
+  const showsPercentages = showsPickPercentages(period, season, now());
   return useMemo(() => {
     const share: StatColumn<Line> = {
       id: 'share',
@@ -145,7 +145,7 @@ function useColumns(mode: StandingsMode, period: StandingsPeriod | undefined): S
           <strong>{formatTenths(mode === 'official' ? (standing?.points ?? 0) : competitor.seasonScore)}</strong>
         ),
       },
-      ...(isShared ? [share] : []),
+      ...(showsPercentages ? [share] : []),
       {
         id: 'star',
         label: '',
@@ -154,5 +154,5 @@ function useColumns(mode: StandingsMode, period: StandingsPeriod | undefined): S
         cell: ({ competitor }) => <PlayerFollowToggle player={competitor} />,
       },
     ];
-  }, [t, formatShare, formatTenths, isRider, isShared, mode]);
+  }, [t, formatShare, formatTenths, isRider, showsPercentages, mode]);
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { conferencesOf, hasShares, rankAll } from './standings-rows';
+import { conferencesOf, rankAll, showsPickPercentages } from './standings-rows';
 
 test('ranks follow the standings, and competitors without one come last', () => {
   const [ann, bob, cem] = ['ann', 'bob', 'cem'].map((id) => ({ id }));
@@ -35,6 +35,6 @@ test.each([
   [{ isShortTerm: true, order: 3, state: 'created' }, false],
   [undefined, true],
 ])('for the game period %j, pick percentages are shown: %s', (period, expected) => {
-  expect(hasShares(period, { startsAt: new Date(1000) }, 1000)).toBe(expected);
-  expect(hasShares(undefined, { startsAt: new Date(1001) }, 1000)).toBe(false);
+  expect(showsPickPercentages(period, { startsAt: new Date(1000) }, 1000)).toBe(expected);
+  expect(showsPickPercentages(undefined, { startsAt: new Date(1001) }, 1000)).toBe(false);
 });

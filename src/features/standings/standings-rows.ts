@@ -41,7 +41,7 @@ export function conferencesOf<Row extends Grouped>(rows: readonly Row[]) {
 const rankText = (rank: number) => `#${String(rank).padStart(2, '0')}`;
 
 /** Whether to show how many teams have picked a player: not before the first teams are locked. */
-export function hasShares(
+export function showsPickPercentages(
   period: StandingsPeriod | undefined,
   season: Pick<Season, 'startsAt'> | undefined,
   now: number,

@@ -174,10 +174,10 @@ export function useReportColumns({ about, figures: shown }: Report, isNarrow: bo
         </RowName>
       ),
     };
-    const beside = owner && { id: 'owner', label: t(owner.label), width: 100, flex: 1 };
+    const ownerColumn = owner && { id: 'owner', label: t(owner.label), width: 100, flex: 1 };
     return [
       subject,
-      ...(beside && !isNarrow ? [{ ...beside, cell: (line: ReportLine) => owner.cell(line, context) }] : []),
+      ...(ownerColumn && !isNarrow ? [{ ...ownerColumn, cell: (line: ReportLine) => owner.cell(line, context) }] : []),
       ...shown.map((id, index): StatColumn<ReportLine> => {
         const { label: words, width, align = 'end', cell } = figures[id];
         const isMain = index === shown.length - 1;

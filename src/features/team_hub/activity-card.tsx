@@ -17,7 +17,7 @@ import { type Activity, boosterOf, penaltyOf } from './activities';
 import styles from './activity-card.module.css';
 import { KestrumLeft } from './hub-figures';
 
-type Person = Activity['playerIn'];
+type Player = Activity['playerIn'];
 
 export function ActivityCard({ activity }: { activity: Activity }) {
   const { formatDate } = useFormat();
@@ -85,7 +85,7 @@ function Lines({ activity }: { activity: Activity }) {
   );
 }
 
-function PlayerLine({ player, isOut, children }: { player: Person; isOut?: boolean; children: ReactNode }) {
+function PlayerLine({ player, isOut, children }: { player: Player; isOut?: boolean; children: ReactNode }) {
   const t = useText();
   const sport = useSport();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';

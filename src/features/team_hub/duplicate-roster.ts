@@ -43,7 +43,7 @@ type Copy = ReturnType<typeof copyOf>;
 export async function duplicateRoster(
   t: AppText,
   kit: KitText,
-  count: number,
+  slotCount: number,
   team: Roster,
   sent?: Copy,
 ): Promise<void> {
@@ -57,7 +57,7 @@ export async function duplicateRoster(
     const { rows, error } = await refetchList('rosters', { competitionUuid, seasonUuid, type, gamePeriodId });
     if (error) throw error;
     if (rows.some((one) => one.slot === sent?.slot && rosterName(one) === sent.name)) return showSuccess();
-    const { freeSlot } = slotsWith(rows, count);
+    const { freeSlot } = slotsWith(rows, slotCount);
     if (!freeSlot) return;
     const latest = rows.find(({ slot }) => slot === team.slot) ?? team;
     draft = copyOf(latest, freeSlot, t('copyOf', { name: rosterName(latest) }));
@@ -71,6 +71,6 @@ export async function duplicateRoster(
       confirmLabel: kit('tryAgain'),
       cancelLabel: t('close'),
     });
-    if (wantsRetry) await duplicateRoster(t, kit, count, team, draft);
+    if (wantsRetry) await duplicateRoster(t, kit, slotCount, team, draft);
   }
 }

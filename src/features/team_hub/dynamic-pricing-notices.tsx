@@ -1,4 +1,4 @@
-// Two notices on dynamic pricing: why teams can't be changed before its launch, and what it means, once after it.
+// Two notices on dynamic pricing: the first says why teams can't be changed before the launch, the second what it means, once after it.
 import { appSettings } from '../../foundation/app-settings';
 import { showModalOnce } from '../../foundation/settings';
 import { useText } from '../../l10n';
@@ -12,16 +12,16 @@ import { showAppModal, useCloseOverlay } from '../../ui/kit/overlays';
 import { DynamicPricingLaunchCard } from '../../ui/shell/season-notices';
 import styles from './dynamic-pricing-notices.module.css';
 
-type OfSeason = Pick<Season, 'competitionUuid' | 'uuid'>;
+type SeasonRef = Pick<Season, 'competitionUuid' | 'uuid'>;
 
 /** Counts down to the launch. If the user waits for it, `showLaunchOnce` follows. */
-export async function showLaunchSoon(at: Date, season: OfSeason) {
+export async function showLaunchSoon(at: Date, season: SeasonRef) {
   const hasLaunched = await showAppModal<boolean>((close) => <LaunchSoon at={at} onLaunch={() => close(true)} />);
   if (hasLaunched) await showLaunchOnce(season);
 }
 
 /** Explains dynamic pricing, once a season. */
-export const showLaunchOnce = ({ competitionUuid, uuid }: OfSeason) =>
+export const showLaunchOnce = ({ competitionUuid, uuid }: SeasonRef) =>
   showModalOnce(`dynamic_price_launched:${competitionUuid}:${uuid}`, () => <Launched />);
 
 const small = { height: 'auto', width: 480, fullScreen: false } as const;

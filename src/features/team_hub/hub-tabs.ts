@@ -17,8 +17,8 @@ export interface Hub {
 
 export function hubTabsFor({ type, isOverall, isNew, first }: Hub): HubTab[] {
   const isTeam = type === 'team';
-  const about = { stats: isTeam, points: !isOverall, games: true, activity: isTeam };
-  const offered = (Object.keys(about) as (keyof typeof about)[]).filter((tab) => !isNew && about[tab]);
+  const hasTab = { stats: isTeam, points: !isOverall, games: true, activity: isTeam };
+  const offered = (Object.keys(hasTab) as (keyof typeof hasTab)[]).filter((tab) => !isNew && hasTab[tab]);
   return first ? [first, ...offered] : offered;
 }
 

@@ -35,7 +35,7 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
   const season = useSeason();
   const { slot } = team;
   const isOverall = period.id === OVERALL;
-  const isOfPeriod = type === 'team' && !isOverall;
+  const isTeamOfPeriod = type === 'team' && !isOverall;
   const isWildcardPlayed = Boolean(team.wildcardBoosterId);
   const open = () => void openRosterEditor(t, { type, slot, period });
   const link = <DestinationLink to={entryEditor(type, slot, { period })} onFollow={open} />;
@@ -47,7 +47,7 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
         <div className={styles.words}>
           <h2 dir="auto" className={styles.name}>
             <RowTarget link={link}>{rosterLabel(t, team)}</RowTarget>
-            {isOfPeriod && (
+            {isTeamOfPeriod && (
               <span
                 role="img"
                 title={t('wildcardStatus')}
@@ -79,7 +79,7 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
         className={styles.pitch}
       />
       <footer className={styles.foot}>
-        {isOfPeriod && (
+        {isTeamOfPeriod && (
           <p className={styles.season}>
             {t('seasonPoints')} <strong>{formatPoints(team.slotInfo?.overallScore ?? 0)}</strong>
           </p>
@@ -103,13 +103,14 @@ function CardPoints({ type, team, period }: RosterCardProps) {
   const sport = useSport();
   const { formatPoints } = useFormat();
   const isOverall = period.id === OVERALL;
-  const ofPeriod = type === 'team' ? pointsLabel(t, sport.gamePeriodWord) : t('points'); // a lineup is for one day, not a whole game period
+  // A lineup is for one day, not for a whole game period.
+  const periodPointsLabel = type === 'team' ? pointsLabel(t, sport.gamePeriodWord) : t('points');
   const points = isOverall ? (team.slotInfo?.overallScore ?? team.gameweekScore) : team.gameweekScore;
   const shown = period.isCancelled ? t('notAvailable') : isOverall || hasOwnPoints(period) ? formatPoints(points) : '-';
   return (
     <p className={styles.points}>
       <strong>{shown}</strong>
-      <span>{isOverall ? t('totalPoints') : ofPeriod}</span>
+      <span>{isOverall ? t('totalPoints') : periodPointsLabel}</span>
     </p>
   );
 }

@@ -4,7 +4,7 @@ import { createRequire } from 'node:module';
 import type { AxeResults } from 'axe-core';
 import type { Page } from 'playwright-core';
 
-export async function seriousFindings(page: Page) {
+export async function accessibilityFaults(page: Page) {
   // The content policy would refuse a script tag.
   await page.evaluate(await readFile(createRequire(import.meta.url).resolve('axe-core'), 'utf8'));
   const { violations } = await page.evaluate<AxeResults>('axe.run()');
