@@ -36,8 +36,8 @@ type ItemProps = Omit<AccordionItem, 'key'> & { open: boolean; onToggle: () => v
 
 function Item({ header, preview, body, footer, open, onToggle }: ItemProps) {
   const id = useId();
-  const [isRendered, setIsDrawn] = useState(open); // bodies are first rendered when they are opened: there may be many
-  if (open && !isRendered) setIsDrawn(true);
+  const [isRendered, setRendered] = useState(open); // bodies are first rendered when they are opened: there may be many
+  if (open && !isRendered) setRendered(true);
   const head = (
     <>
       <span className={styles.words}>{header}</span>

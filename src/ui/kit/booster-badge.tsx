@@ -28,7 +28,8 @@ interface BoosterBadgeProps {
   className?: string;
 }
 
-const colors = (ground: string, words: string) => ({ '--booster': ground, '--on-booster': words }) as CSSProperties;
+const colors = (background: string, text: string) =>
+  ({ '--booster': background, '--on-booster': text }) as CSSProperties;
 
 /** Styles that set `--booster`, the colour of a booster, and `--on-booster`, that of text on it. */
 export const boosterColors: Record<BoosterKind, CSSProperties> = {

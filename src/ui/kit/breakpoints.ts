@@ -7,9 +7,9 @@ export type Breakpoint = (typeof breakpoints)[number];
 /** The largest breakpoint that fits into the width, and the smallest for anything narrower. */
 export const breakpointFor = (width: number): Breakpoint => breakpoints.findLast((start) => start <= width) ?? 360;
 
-const onResize = (changed: () => void) => {
-  addEventListener('resize', changed);
-  return () => removeEventListener('resize', changed);
+const onResize = (listener: () => void) => {
+  addEventListener('resize', listener);
+  return () => removeEventListener('resize', listener);
 };
 
 let size: { width: number; height: number } | undefined;

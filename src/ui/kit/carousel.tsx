@@ -12,7 +12,7 @@ type CarouselProps<Item> = TilesProps<Item> & {
   storageKey?: string;
 };
 
-const offsets = new Map<string, number>();
+const scrollPositions = new Map<string, number>();
 
 export function Carousel<Item extends { id: string }>(props: CarouselProps<Item>) {
   const { label, items, children, storageKey, className } = props;
@@ -21,7 +21,7 @@ export function Carousel<Item extends { id: string }>(props: CarouselProps<Item>
   const isLoaded = items !== undefined;
 
   useLayoutEffect(() => {
-    const left = storageKey && offsets.get(storageKey);
+    const left = storageKey && scrollPositions.get(storageKey);
     if (isLoaded && left) list.current?.scrollTo({ left, behavior: 'instant' });
   }, [storageKey, isLoaded]);
 
@@ -29,7 +29,7 @@ export function Carousel<Item extends { id: string }>(props: CarouselProps<Item>
     const before = scrollLeft > 1;
     const after = scrollLeft + clientWidth < scrollWidth - 1;
     if (before !== more.before || after !== more.after) setMore({ before, after });
-    if (storageKey && isLoaded) offsets.set(storageKey, scrollLeft);
+    if (storageKey && isLoaded) scrollPositions.set(storageKey, scrollLeft);
   });
 
   return (

@@ -41,7 +41,7 @@ export const RemovableChips = ({ label, chips, className }: RemovableChipsProps)
             className={styles.removable}
             data-for-all={chip.isForAll || undefined}
             onClick={(event) => {
-              if (!chip.isForAll) focusNextTo(event);
+              if (!chip.isForAll) focusNeighbour(event);
               chip.onRemove();
             }}
           >
@@ -54,8 +54,8 @@ export const RemovableChips = ({ label, chips, className }: RemovableChipsProps)
   );
 
 /** Moves the focus to the chip beside the removed one, for the keyboard. */
-function focusNextTo({ currentTarget }: MouseEvent) {
+function focusNeighbour({ currentTarget }: MouseEvent) {
   const item = currentTarget.parentElement;
-  const beside = item?.nextElementSibling ?? item?.previousElementSibling;
-  beside?.querySelector('button')?.focus({ preventScroll: true });
+  const neighbour = item?.nextElementSibling ?? item?.previousElementSibling;
+  neighbour?.querySelector('button')?.focus({ preventScroll: true });
 }

@@ -13,20 +13,20 @@ type CollapsiblePanelProps = {
 
 export function CollapsiblePanel({ open, id, onOpened, onClosed, children }: CollapsiblePanelProps) {
   const panel = useRef<HTMLDivElement>(null);
-  const arrived = useRef({ open, notify: onOpened });
+  const transition = useRef({ open, onEnd: onOpened });
   useEffect(() => {
-    arrived.current.notify = open ? onOpened : onClosed;
+    transition.current.onEnd = open ? onOpened : onClosed;
   });
   useEffect(() => {
-    if (arrived.current.open === open) return;
-    arrived.current.open = open;
-    let current = true;
+    if (transition.current.open === open) return;
+    transition.current.open = open;
+    let isLatest = true;
     // Without an animation, as with reduced motion, this resolves at once.
     void Promise.allSettled(panel.current?.getAnimations().map(({ finished }) => finished) ?? []).then(() => {
-      if (current) arrived.current.notify?.();
+      if (isLatest) transition.current.onEnd?.();
     });
     return () => {
-      current = false;
+      isLatest = false;
     };
   }, [open]);
   return (

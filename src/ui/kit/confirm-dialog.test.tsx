@@ -6,7 +6,7 @@ import { type Close, currentOverlays, goBackInTopOverlay } from './overlays';
 const answer = (yes: boolean) => {
   const dialog = currentOverlays()
     .findLast(({ open }) => open)
-    ?.draw() as ReactElement<{ close: Close<boolean> }>;
+    ?.render() as ReactElement<{ close: Close<boolean> }>;
   dialog.props.close(yes);
 };
 

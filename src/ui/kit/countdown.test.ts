@@ -22,7 +22,7 @@ test('countdowns to one moment share a timer, which ends with the last of them',
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test('with half a second left it is over, also for a later listener', () => {
+test('a countdown is over with half a second left, also for a later listener', () => {
   const first = vi.fn();
   const late = vi.fn();
   watchCountdown(start + 500, first);
@@ -40,7 +40,7 @@ test('a listener may stop during a tick, and a new countdown to that moment runs
   expect(heard).toEqual([4000, 3000, 2000, 1000, 0]);
 });
 
-test('a clock that is set forward is noticed at once', () => {
+test('a countdown notices at once that the clock was set forward', () => {
   const listener = vi.fn();
   watchCountdown(start + 3_600_000, listener);
   shiftClock(3_599_900);

@@ -21,7 +21,7 @@ function useCountdown(target: Date, onFinished?: () => void): number {
   return remaining;
 }
 
-const units: readonly (readonly [label: KitTextKey, seconds: number, most: number])[] = [
+const units: readonly (readonly [label: KitTextKey, seconds: number, modulus: number])[] = [
   ['days', 86_400, Number.POSITIVE_INFINITY],
   ['hours', 3_600, 24],
   ['minutes', 60, 60],

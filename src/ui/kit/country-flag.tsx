@@ -15,24 +15,25 @@ export type CountryFlagProps = {
   className?: string;
 };
 
-/** Width in pixels of the widest flags in long lists. Up to it, flags are bitmaps, three times as wide. */
-const SMALL = 20;
+/** Width in pixels of the widest flags in long lists. Flags up to this width are bitmaps, three times as wide. */
+const MAX_SMALL_WIDTH = 20;
 
 export function CountryFlag({ code, size = 16, height, shape = 'rectangle', border, className }: CountryFlagProps) {
   const isRound = shape === 'circle';
   const dimensions = { width: size, height: height ?? (isRound ? size : size * 0.75) };
-  const isSmall = Math.max(dimensions.width, dimensions.height * 1.5) <= SMALL; // a flag is 3:2 and covers the element
+  const isSmall = Math.max(dimensions.width, dimensions.height * 1.5) <= MAX_SMALL_WIDTH; // a flag is 3:2 and covers the element
   const src = useFlag(code, isSmall);
-  const look = {
+  const attributes = {
     className: classNames(styles.flag, isRound && styles.circle, border && styles.border, className),
     style: dimensions,
   };
-  if (!src) return <span {...look} />;
+  if (!src) return <span {...attributes} />;
+  // Lists with small flags render only their visible rows. The list of countries has larger flags, and renders all its rows.
   return (
     <img
       key={src}
-      {...look}
-      loading={isSmall ? 'eager' : 'lazy'} // long lists with small flags render only visible rows, the list of countries all
+      {...attributes}
+      loading={isSmall ? 'eager' : 'lazy'}
       src={src}
       alt=""
       decoding="async"
@@ -42,12 +43,12 @@ export function CountryFlag({ code, size = 16, height, shape = 'rectangle', bord
   );
 }
 
-/** An empty picture: for one that failed to load, an iPhone shows a question mark. */
-const NOTHING = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>';
+/** Replaces a picture that failed to load, for which an iPhone would show a question mark. */
+const EMPTY_PICTURE = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>';
 
 function retryWhenOnline({ currentTarget: flag }: SyntheticEvent<HTMLImageElement>) {
   const { src } = flag;
-  flag.src = NOTHING;
+  flag.src = EMPTY_PICTURE;
   const retry = () => {
     if (flag.isConnected) flag.src = src;
   };

@@ -74,15 +74,15 @@ export default function DateInputView(props: DateInputFieldProps) {
 
 /** The date in the field may differ from `value` while the user types. A new `value` from the caller replaces it. */
 function useDate({ value, onChange }: Pick<DateInputFieldProps, 'value' | 'onChange'>) {
-  const [reported, setReported] = useState(value);
+  const [lastValue, setLastValue] = useState(value);
   const [date, setDate] = useState(() => dateOf(value));
-  if (value !== reported) {
-    setReported(value);
+  if (value !== lastValue) {
+    setLastValue(value);
     setDate(dateOf(value));
   }
   const report = (typed: string) => {
-    if (typed === reported) return;
-    setReported(typed);
+    if (typed === lastValue) return;
+    setLastValue(typed);
     onChange(typed);
   };
   return { date, setDate: (next: CalendarDate | null) => setDate(next), report };

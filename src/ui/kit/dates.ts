@@ -13,9 +13,9 @@ export function dateOf(text: string | undefined): CalendarDate | null {
 
 /** The date in a field; "" while a part is missing or has too few digits, or if there is no such day. */
 export function typedDate({ segments, value }: Pick<DateFieldState, 'segments' | 'value'>): string {
-  const isTyped = segments.every(
+  const isComplete = segments.every(
     ({ type, isPlaceholder, value: part }) =>
       (type !== 'year' && type !== 'month' && type !== 'day') || (!isPlaceholder && part === value?.[type]),
   );
-  return value && isTyped && value.year >= 1000 ? value.toString() : '';
+  return value && isComplete && value.year >= 1000 ? value.toString() : '';
 }

@@ -4,7 +4,7 @@ import { useLayoutEffect } from 'react';
 /** Within this time after a change of the screen, a second tap is ignored. */
 const DOUBLE_TAP_MS = 350;
 
-/** With `tap`, its own time counts: a slow phone may handle the event much later. */
+/** Compares `since` with the time of `tap`, which a slow phone may handle much later; without `tap`, with the present time. */
 export const isWithinDoubleTap = (since: number, tap?: Event) =>
   (tap?.timeStamp ?? performance.now()) - since < DOUBLE_TAP_MS;
 

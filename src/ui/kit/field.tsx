@@ -51,7 +51,7 @@ export function FieldFrame(props: FieldFrameProps) {
   const id = useId();
   const note = error || hint;
   const noteId = `${id}note`;
-  const place = useErrorAnnouncement(error);
+  const noteRef = useErrorAnnouncement(error);
   return (
     <div
       className={classNames(styles.field, className)}
@@ -72,7 +72,7 @@ export function FieldFrame(props: FieldFrameProps) {
         'aria-describedby': note ? noteId : undefined,
       })}
       {note && (
-        <span key={note} ref={place} id={noteId} className={error ? styles.error : styles.hint}>
+        <span key={note} ref={noteRef} id={noteId} className={error ? styles.error : styles.hint}>
           {note}
         </span>
       )}

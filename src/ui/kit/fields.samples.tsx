@@ -12,7 +12,7 @@ import { StarButton } from './star-button';
 import { Switch } from './switch';
 import { TextField } from './text-field';
 
-function Held<Value>({
+function WithState<Value>({
   start,
   children,
 }: {
@@ -48,7 +48,7 @@ export default {
   rows: [
     [
       'Text',
-      <Held key="text" start="">
+      <WithState key="text" start="">
         {(value, set) => (
           <TextField
             label="Email"
@@ -59,12 +59,12 @@ export default {
             onChange={set}
           />
         )}
-      </Held>,
+      </WithState>,
       'wide',
     ],
     [
       'Text with an error, disabled',
-      <Held key="error" start="abc">
+      <WithState key="error" start="abc">
         {(value, set) => (
           <>
             <TextField
@@ -77,28 +77,28 @@ export default {
             <TextField label="Team name" enabled={false} value="Night Shift Racing" onChange={set} />
           </>
         )}
-      </Held>,
+      </WithState>,
       'wide',
     ],
     [
       'Several lines',
-      <Held key="lines" start="">
+      <WithState key="lines" start="">
         {(value, set) => <TextField label="What is wrong with this game?" rows={3} value={value} onChange={set} />}
-      </Held>,
+      </WithState>,
       'wide',
     ],
     [
       'Date',
-      <Held key="date" start="1994-03-14">
+      <WithState key="date" start="1994-03-14">
         {(value, set) => (
           <DateInputField label="Date of birth" hint={`Its value: "${value}"`} value={value} onChange={set} />
         )}
-      </Held>,
+      </WithState>,
       'wide',
     ],
     [
       'Select',
-      <Held key="select" start="">
+      <WithState key="select" start="">
         {(value, set) => (
           <>
             <SelectField
@@ -117,19 +117,19 @@ export default {
             />
           </>
         )}
-      </Held>,
+      </WithState>,
       'wide',
     ],
     [
       'Search',
-      <Held key="search" start="">
+      <WithState key="search" start="">
         {(value, set) => <SearchField query={value} onQuery={set} />}
-      </Held>,
+      </WithState>,
       'wide',
     ],
     [
       'Check box',
-      <Held key="checkbox" start={true}>
+      <WithState key="checkbox" start={true}>
         {(value, set) => (
           <>
             <Checkbox label="I am happy to receive news" selected={value} onChange={set} />
@@ -137,12 +137,12 @@ export default {
             <Checkbox label="Disabled" enabled={false} selected onChange={set} />
           </>
         )}
-      </Held>,
+      </WithState>,
       'wide',
     ],
     [
       'Switch',
-      <Held key="switch" start={true}>
+      <WithState key="switch" start={true}>
         {(value, set) => (
           <>
             <Switch
@@ -153,15 +153,20 @@ export default {
               onChange={set}
             />
             <Switch label="Disabled" enabled={false} selected={false} onChange={set} />
-            <Switch label="Price changes" hint="Nobody answers: it goes back" selected={false} onChange={refuse} />
+            <Switch
+              label="Price changes"
+              hint="Its request fails: the switch goes back"
+              selected={false}
+              onChange={refuse}
+            />
           </>
         )}
-      </Held>,
+      </WithState>,
       'wide',
     ],
     [
       'Star',
-      <Held key="star" start={false}>
+      <WithState key="star" start={false}>
         {(value, set) => (
           <>
             <StarButton label="Star Ayla Novak" selected={value} onChange={set} />
@@ -170,11 +175,11 @@ export default {
             <StarButton label="Star nobody" enabled={false} selected={false} onChange={set} />
           </>
         )}
-      </Held>,
+      </WithState>,
     ],
     [
       'Slider',
-      <Held key="slider" start={62}>
+      <WithState key="slider" start={62}>
         {(value, set) => (
           <>
             <Slider label="Threshold 1" min={49} max={99} value={value} onChange={set} format={threshold} />
@@ -189,18 +194,18 @@ export default {
             />
           </>
         )}
-      </Held>,
+      </WithState>,
       'wide',
     ],
     [
       'Slider with two thumbs',
       <>
-        <Held<SliderRange> key="prices" start={[453, 3017]}>
+        <WithState<SliderRange> key="prices" start={[453, 3017]}>
           {(value, set) => (
             <Slider label="Price" min={453} max={3017} step={10} value={value} onChange={set} format={price} />
           )}
-        </Held>
-        <Held<SliderRange> key="periods" start={[1, 3]}>
+        </WithState>
+        <WithState<SliderRange> key="periods" start={[1, 3]}>
           {(value, set) => (
             <Slider
               label="Raceweeks"
@@ -208,18 +213,18 @@ export default {
               max={3}
               value={value}
               onChange={set}
-              format={(at) => raceweeks[at] ?? ''}
+              format={(index) => raceweeks[index] ?? ''}
             />
           )}
-        </Held>
+        </WithState>
       </>,
       'wide',
     ],
     [
       'Radio buttons',
-      <Held key="radio" start="single">
+      <WithState key="radio" start="single">
         {(value, set) => <RadioGroup label="Structure" options={formats} value={value} onChange={set} />}
-      </Held>,
+      </WithState>,
       'wide',
     ],
   ],

@@ -12,8 +12,9 @@ const bitmaps = import.meta.glob<string>('/node_modules/country-flag-icons/3x2/?
 
 const byCode = (files: Record<string, string>) =>
   new Map(Object.entries(files).map(([path, address]) => [path.slice(-6, -4), address]));
-const large = byCode(drawings);
-const small = byCode(bitmaps);
+const largeFlags = byCode(drawings);
+const smallFlags = byCode(bitmaps);
 
 /** Undefined for an unknown code: a server may send anything. */
-export const flagAddress = (code: string, isSmall: boolean) => (isSmall ? small : large).get(code.toUpperCase());
+export const flagAddress = (code: string, isSmall: boolean) =>
+  (isSmall ? smallFlags : largeFlags).get(code.toUpperCase());

@@ -25,7 +25,7 @@ interface FormatRow {
 }
 
 /** Each known code has a row. The back end may send other codes. */
-type Rows<Known extends string, Row> = Record<Known, Row> & Record<string, Row>;
+type Rows<KnownCode extends string, Row> = Record<KnownCode, Row> & Record<string, Row>;
 
 export const gameFormats: Rows<'fantasy' | 'pickem' | 'predictor', FormatRow> = {
   fantasy: { label: 'fantasy', short: 'fantasyShort', explanation: 'fantasyExplanation' },

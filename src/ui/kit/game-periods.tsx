@@ -22,15 +22,17 @@ interface GamePeriodsProps {
 export function GamePeriods({ game, season, className }: GamePeriodsProps) {
   const t = useText();
   const format = useFormat();
-  const { startGamePeriod: start, endGamePeriod: end, gamePeriodIds, chosenPeriods: chosen, status } = game;
+  const { startGamePeriod: start, endGamePeriod: end, gamePeriodIds, chosenPeriods, status } = game;
   const line = classNames(styles.periods, className);
   if (!start) return <p className={line} />;
-  const isOne = !end || end.id === start.id || gamePeriodIds.length === 1;
-  const hasGaps = chosen.some(({ order }, index) => index > 0 && order !== (chosen[index - 1]?.order ?? 0) + 1);
-  const periods = isOne
+  const isSinglePeriod = !end || end.id === start.id || gamePeriodIds.length === 1;
+  const hasGaps = chosenPeriods.some(
+    ({ order }, index) => index > 0 && order !== (chosenPeriods[index - 1]?.order ?? 0) + 1,
+  );
+  const periods = isSinglePeriod
     ? start.name
     : hasGaps
-      ? formatPeriodNames(chosen, t, format)
+      ? formatPeriodNames(chosenPeriods, t, format)
       : shortName(start) + t('toSeparator') + shortName(end);
   return (
     <p className={line}>
@@ -43,11 +45,11 @@ export function GamePeriods({ game, season, className }: GamePeriodsProps) {
 /** For cards, where two full names don't fit. */
 export const shortName = ({ name, shortName }: Omit<NamedPeriod, 'id'>) => shortName ?? name ?? '';
 
-const MOST_NAMED = 3;
+const MAX_NAMES = 3;
 
 /** "HOL, BRA and COS", or "HOL, BRA and 3 more". */
 export function formatPeriodNames(periods: readonly Omit<NamedPeriod, 'id'>[], t: AppText, { formatNames }: Formats) {
   const names = periods.map(shortName);
-  if (names.length <= MOST_NAMED) return formatNames(names);
+  if (names.length <= MAX_NAMES) return formatNames(names);
   return t('andMore', { names: names.slice(0, 2).join(', '), count: names.length - 2 });
 }

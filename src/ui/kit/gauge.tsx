@@ -9,7 +9,7 @@ type GaugeProps = {
   value: number;
   /** For screen readers, such as "7% to $0.1m price increase". */
   label: string;
-  /** Writes the percentage beside it. */
+  /** Writes the percentage beside the bar. */
   showValue?: boolean;
   className?: string;
 };

@@ -116,32 +116,32 @@ function draw(shapes: I.IconNode, { size, active, label, className }: Omit<IconP
     'aria-hidden': label ? undefined : true,
   };
   const parts = active ? shapes : mergePaths(shapes); // merged parts would lose the darker fill where they overlap
-  return createElement('svg', attributes, ...parts.map(([shape, drawn]) => createElement(shape, drawn)));
+  return createElement('svg', attributes, ...parts.map(([tag, partAttributes]) => createElement(tag, partAttributes)));
 }
 
 const mergedPaths = new WeakMap<I.IconNode, I.IconNode>();
 
 /** Makes one path of an icon: a page has hundreds, and the browser styles, lays out and paints each part on its own. */
 function mergePaths(shapes: I.IconNode): I.IconNode {
-  const known = mergedPaths.get(shapes);
-  if (known) return known;
-  const apart = shapes.filter(([, { fill }]) => fill);
-  const d = shapes.map((shape) => (apart.includes(shape) ? '' : outlineOf(shape))).join('');
-  const drawn: I.IconNode = [['path', { d }], ...apart];
-  mergedPaths.set(shapes, drawn);
-  return drawn;
+  const cached = mergedPaths.get(shapes);
+  if (cached) return cached;
+  const filledShapes = shapes.filter(([, { fill }]) => fill);
+  const d = shapes.map((shape) => (filledShapes.includes(shape) ? '' : outlineOf(shape))).join('');
+  const merged: I.IconNode = [['path', { d }], ...filledShapes];
+  mergedPaths.set(shapes, merged);
+  return merged;
 }
 
-function outlineOf([shape, drawn]: I.IconNode[number]): string {
-  if (shape === 'path') return `M0 0${drawn.d}`; // a relative start would count from the end of the last path
-  const at = (name: string) => Number(drawn[name]);
-  if (shape === 'line') return `M${at('x1')} ${at('y1')}L${at('x2')} ${at('y2')}`;
-  const isRound = shape === 'circle';
-  const r = at(isRound ? 'r' : 'rx');
+function outlineOf([tag, attributes]: I.IconNode[number]): string {
+  if (tag === 'path') return `M0 0${attributes.d}`; // a relative start would count from the end of the last path
+  const numberOf = (name: string) => Number(attributes[name]);
+  if (tag === 'line') return `M${numberOf('x1')} ${numberOf('y1')}L${numberOf('x2')} ${numberOf('y2')}`;
+  const isRound = tag === 'circle';
+  const r = numberOf(isRound ? 'r' : 'rx');
   const [x, y, width, height] = isRound
-    ? [at('cx') - r, at('cy') - r, 2 * r, 2 * r]
-    : [at('x'), at('y'), at('width'), at('height')];
-  const turn = (right: number, down: number) => `a${r} ${r} 0 0 1 ${right} ${down}`;
-  const [across, along] = [width - 2 * r, height - 2 * r];
-  return `M${x + r} ${y}h${across}${turn(r, r)}v${along}${turn(-r, r)}h${-across}${turn(-r, -r)}v${-along}${turn(r, -r)}z`;
+    ? [numberOf('cx') - r, numberOf('cy') - r, 2 * r, 2 * r]
+    : [numberOf('x'), numberOf('y'), numberOf('width'), numberOf('height')];
+  const corner = (right: number, down: number) => `a${r} ${r} 0 0 1 ${right} ${down}`;
+  const [edgeWidth, edgeHeight] = [width - 2 * r, height - 2 * r];
+  return `M${x + r} ${y}h${edgeWidth}${corner(r, r)}v${edgeHeight}${corner(-r, r)}h${-edgeWidth}${corner(-r, -r)}v${-edgeHeight}${corner(r, -r)}z`;
 }

@@ -65,7 +65,7 @@ export function KitButton<Value extends string = string>(props: KitButtonProps<V
   const anchor = useRef<HTMLButtonElement>(null);
   const [open, setOpen] = useState(false);
   const [hasFocus, setFocus] = useState(false);
-  const isIdle = !enabled || !(menu || onPress || type === 'submit');
+  const isDisabled = !enabled || !(menu || onPress || type === 'submit');
 
   const chooseFromMenu = async ({ onSelected, ...choices }: KitMenu<Value>) => {
     setOpen(true);
@@ -74,7 +74,7 @@ export function KitButton<Value extends string = string>(props: KitButtonProps<V
     if (chosen !== undefined) onSelected(chosen);
   };
 
-  const look = {
+  const sharedProps = {
     className: classNames(styles.button, props.className),
     'data-kind': kind,
     'data-variant': variant,
@@ -88,24 +88,24 @@ export function KitButton<Value extends string = string>(props: KitButtonProps<V
     'aria-label': props['aria-label'],
     children: props.children ?? <Content {...props} />,
   };
-  if (link) return cloneElement(link, look);
+  if (link) return cloneElement(link, sharedProps);
 
   return (
     <button
-      {...look}
+      {...sharedProps}
       ref={anchor}
       type={type}
-      disabled={isIdle && !hasFocus}
-      data-disabled={isIdle || undefined}
+      disabled={isDisabled && !hasFocus}
+      data-disabled={isDisabled || undefined}
       data-busy={busy || undefined}
-      aria-disabled={isIdle || busy || undefined}
+      aria-disabled={isDisabled || busy || undefined}
       aria-pressed={selected}
       aria-haspopup={menu ? 'menu' : undefined}
       aria-expanded={menu ? open : undefined}
       onFocus={() => setFocus(true)}
       onBlur={() => setFocus(false)}
       onClick={(event) => {
-        if (busy || isIdle)
+        if (busy || isDisabled)
           event.preventDefault(); // also keeps a form from being sent twice
         else if (menu) void chooseFromMenu(menu);
         else onPress?.();

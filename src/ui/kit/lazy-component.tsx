@@ -19,22 +19,22 @@ export function lazyComponent<Props extends object>(
   retryDelays = SINGLE_RETRY,
 ): LazyComponent<Props> {
   const source: Source<Props> = {
-    loaded: undefined,
+    component: undefined,
     preload: async () => {
-      source.loaded ??= await withRetries(load, retryDelays);
+      source.component ??= await withRetries(load, retryDelays);
     },
   };
-  return Object.assign((props: Props) => <Loaded source={source} fallback={fallback} props={props} />, {
+  return Object.assign((props: Props) => <LazyView source={source} fallback={fallback} props={props} />, {
     preload: source.preload,
   });
 }
 
-type Source<Props> = { loaded: ComponentType<Props> | undefined; preload: () => Promise<void> };
-type LoadedProps<Props> = { source: Source<Props>; fallback: ReactNode; props: Props };
+type Source<Props> = { component: ComponentType<Props> | undefined; preload: () => Promise<void> };
+type LazyViewProps<Props> = { source: Source<Props>; fallback: ReactNode; props: Props };
 
-function Loaded<Props extends object>({ source, fallback, props }: LoadedProps<Props>) {
+function LazyView<Props extends object>({ source, fallback, props }: LazyViewProps<Props>) {
   const [outcome, setOutcome] = useState<{ error?: unknown }>({});
-  const View = source.loaded;
+  const View = source.component;
   useEffect(() => {
     if (View) return;
     source.preload().then(

@@ -19,7 +19,7 @@ type MenuChoicesProps = {
 export function MenuChoices({ entries, label, onChoose }: MenuChoicesProps) {
   useFocusByKey();
   const groups = groupsOf(entries);
-  const marked = groups.flatMap((group) => group.choices).find((choice) => choice.selected);
+  const selectedChoice = groups.flatMap((group) => group.choices).find((choice) => choice.selected);
   const rows = (choices: KitMenuChoice<Value>[]) =>
     choices.map((choice) => <Row key={choice.value} choice={choice} onChoose={() => onChoose(choice.value)} />);
   return (
@@ -27,8 +27,8 @@ export function MenuChoices({ entries, label, onChoose }: MenuChoicesProps) {
       className={styles.menu}
       aria-label={label}
       autoFocus="first"
-      selectionMode={marked ? 'single' : 'none'}
-      selectedKeys={marked ? [marked.value] : []}
+      selectionMode={selectedChoice ? 'single' : 'none'}
+      selectedKeys={selectedChoice ? [selectedChoice.value] : []}
     >
       {groups.map(({ id, heading, choices }, index) => [
         index > 0 && <Separator key={`line-${id}`} className={styles.divider} />,
@@ -46,8 +46,8 @@ export function MenuChoices({ entries, label, onChoose }: MenuChoicesProps) {
 }
 
 /**
- * React Aria takes a key press on a native button for a screen reader's. For those it moves the focus late, which only phones need,
- * and the focus may stay on the dialog around the menu.
+ * React Aria mistakes a key press on a native button for a screen reader's press. After such a press it moves the focus late, which
+ * only phones need, and the focus may stay on the dialog around the menu.
  */
 function useFocusByKey() {
   const { isFocusVisible } = useFocusVisible();

@@ -16,9 +16,9 @@ type ModalPanelProps = Omit<ModalTopBarProps, 'title'> & {
   width?: number;
   /** As tall as its content when `auto`. */
   height?: number | 'auto';
-  /** False: doesn't fill the screen of a phone. */
+  /** True by default: the panel fills the screen of a phone. */
   fullScreen?: boolean;
-  /** False: the content has its own padding. */
+  /** True by default. False if the content has its own padding. */
   padded?: boolean;
   /** Names the view that is shown instead of a list: it starts at its top, and the list keeps its scroll position. */
   step?: string;
@@ -44,17 +44,17 @@ export function ModalPanel(props: ModalPanelProps) {
 }
 
 function useListScroll(body: RefObject<HTMLElement | null>, step: string | undefined) {
-  const place = useRef(0);
+  const listPosition = useRef(0);
   const isShown = useRef(false);
   useLayoutEffect(() => {
     const element = body.current;
     if (!element) return;
-    const top = step ? 0 : place.current;
+    const top = step ? 0 : listPosition.current;
     if (top || isShown.current) element.scrollTop = top; // a new panel is at its top, and setting `scrollTop` would force a layout
     isShown.current = true;
     if (step) return;
     const follow = () => {
-      place.current = element.scrollTop;
+      listPosition.current = element.scrollTop;
     };
     element.addEventListener('scroll', follow, { passive: true });
     return () => element.removeEventListener('scroll', follow);

@@ -25,15 +25,15 @@ export function ModalTopBar({ title, onBack, actions, search, onClose, className
   const kit = useKitText();
   const closeOverlay = useCloseOverlay();
   const [searching, setSearching] = useState(false);
-  const setOpen = (open: boolean) => {
+  const setSearchOpen = (open: boolean) => {
     search?.onQuery('');
     setSearching(open);
   };
-  useBackInOverlay(searching ? () => setOpen(false) : onBack);
+  useBackInOverlay(searching ? () => setSearchOpen(false) : onBack);
   if (search && searching) {
     return (
       <header className={classNames(styles.bar, className)}>
-        <BarButton icon="back" aria-label={kit('closeSearch')} onPress={() => setOpen(false)} />
+        <BarButton icon="back" aria-label={kit('closeSearch')} onPress={() => setSearchOpen(false)} />
         <SearchField {...search} bare autoFocus className={styles.title} />
       </header>
     );
@@ -44,7 +44,7 @@ export function ModalTopBar({ title, onBack, actions, search, onClose, className
       <Heading ref={nameDialog} slot="title" level={2} dir="auto" className={styles.title}>
         {title}
       </Heading>
-      {search && <BarButton icon="search" aria-label={kit('search')} onPress={() => setOpen(true)} />}
+      {search && <BarButton icon="search" aria-label={kit('search')} onPress={() => setSearchOpen(true)} />}
       {actions}
       <BarButton icon="close" aria-label={t('close')} onPress={onClose ?? closeOverlay} />
     </header>

@@ -31,8 +31,8 @@ export function OverlayHost({ className, onLog }: OverlayHostProps) {
   const overlays = useSyncExternalStore(watchOverlays, currentOverlays);
   useEffect(() => logOverlays(onLog), [onLog]);
   /** Overlays mount one by one: each disables what is outside it, so two at once would disable each other. */
-  const [lastDrawn, setLastDrawn] = useState(0);
-  const next = overlays.find(({ id }) => id > lastDrawn);
+  const [lastMountedId, setLastMountedId] = useState(0);
+  const next = overlays.find(({ id }) => id > lastMountedId);
 
   const closeFailed = ({ close }: Overlay, failure: Failure) => {
     close();
@@ -42,7 +42,7 @@ export function OverlayHost({ className, onLog }: OverlayHostProps) {
     .filter(({ id }) => !next || id <= next.id)
     .map((overlay) => (
       <ErrorBoundary key={overlay.id} onFailure={(failure) => closeFailed(overlay, failure)}>
-        <OverlayView overlay={overlay} className={className} onDrawn={setLastDrawn} />
+        <OverlayView overlay={overlay} className={className} onMounted={setLastMountedId} />
       </ErrorBoundary>
     ));
 }

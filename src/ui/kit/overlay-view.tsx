@@ -12,33 +12,33 @@ import styles from './overlay-view.module.css';
 import { type Overlay, ThisOverlay } from './overlays';
 import { markRoot } from './root-mark';
 
-type OverlayViewProps = { overlay: Overlay; className?: string; onDrawn: (id: number) => void };
+type OverlayViewProps = { overlay: Overlay; className?: string; onMounted: (id: number) => void };
 
-export const OverlayView = memo(function OverlayView({ overlay, className, onDrawn }: OverlayViewProps) {
-  const beside = useBreakpoint() >= 768 && overlay.kind === 'popover';
-  const kind = overlay.kind === 'popover' && !beside ? 'sheet' : overlay.kind;
+export const OverlayView = memo(function OverlayView({ overlay, className, onMounted }: OverlayViewProps) {
+  const isAnchored = useBreakpoint() >= 768 && overlay.kind === 'popover';
+  const kind = overlay.kind === 'popover' && !isAnchored ? 'sheet' : overlay.kind;
   const isOpenSheet = overlay.open && kind === 'sheet'; // while it closes, messages appear at the lower edge again
   useEffect(() => (isOpenSheet ? markRoot('data-sheet') : undefined), [isOpenSheet]);
   useBackGesture(overlay);
-  useEffect(() => onDrawn(overlay.id), [onDrawn, overlay.id]);
+  useEffect(() => onMounted(overlay.id), [onMounted, overlay.id]);
   const [restoreFocus] = useState(rememberFocus);
-  useEffect(() => restoreFocus, [restoreFocus]); // what opened it may be gone by then, as the card of a game that was entered
+  useEffect(() => restoreFocus, [restoreFocus]); // the button that opened the overlay may be gone, as with the card of a game
   const [openedAt] = useState(() => performance.now());
-  const isNew = (tap?: Event) => isWithinDoubleTap(openedAt, tap);
+  const hasJustOpened = (tap?: Event) => isWithinDoubleTap(openedAt, tap);
   const ignoreSecondTap = (event: MouseEvent) => {
-    if (event.detail > 1 && isNew(event.nativeEvent)) event.stopPropagation();
+    if (event.detail > 1 && hasJustOpened(event.nativeEvent)) event.stopPropagation();
   };
   /** Rendered only once: a long list would be slow to render again when the overlay closes. */
-  const [drawn] = useState(() => {
-    const own = overlay.draw();
-    return <ThisOverlay value={overlay}>{overlay.screen ? overlay.screen.provide(own) : own}</ThisOverlay>;
+  const [innerContent] = useState(() => {
+    const view = overlay.render();
+    return <ThisOverlay value={overlay}>{overlay.screen ? overlay.screen.provide(view) : view}</ThisOverlay>;
   });
   const content = (
     <Dialog className={styles.dialog} aria-label={overlay.label}>
-      {drawn}
+      {innerContent}
     </Dialog>
   );
-  return beside ? (
+  return isAnchored ? (
     <AnchoredPopover overlay={overlay} className={className}>
       {content}
     </AnchoredPopover>
@@ -48,7 +48,7 @@ export const OverlayView = memo(function OverlayView({ overlay, className, onDra
       data-kind={kind}
       isOpen={overlay.open}
       isDismissable={overlay.dismissible ?? true}
-      shouldCloseOnInteractOutside={() => !isNew()}
+      shouldCloseOnInteractOutside={() => !hasJustOpened()}
       onClickCapture={ignoreSecondTap}
       isKeyboardDismissDisabled={overlay.dismissible === false}
       onOpenChange={() => overlay.dismiss()}
@@ -62,7 +62,7 @@ function AnchoredPopover({
   overlay,
   className,
   children,
-}: Omit<OverlayViewProps, 'onDrawn'> & { children: ReactNode }) {
+}: Omit<OverlayViewProps, 'onMounted'> & { children: ReactNode }) {
   const anchor = useRef(overlay.anchor ?? null);
   const width = overlay.width === 'anchor' ? anchor.current?.getBoundingClientRect().width : overlay.width;
   return (

@@ -15,7 +15,7 @@ const drivers = [
 
 function DriversPanel() {
   const [query, setQuery] = useState('');
-  const found = drivers.filter((name) => name.toLowerCase().includes(query.toLowerCase()));
+  const matches = drivers.filter((name) => name.toLowerCase().includes(query.toLowerCase()));
   return (
     <ModalPanel
       title="Drivers"
@@ -24,7 +24,7 @@ function DriversPanel() {
       actions={<BarButton icon="filter" aria-label="Filter" onPress={() => {}} />}
       footer={<KitButton label="Done" expanded onPress={() => {}} />}
     >
-      {found.map((name) => (
+      {matches.map((name) => (
         <ListRow
           key={name}
           icon="portfolio"
@@ -67,11 +67,11 @@ const ask = async () => {
   showSnackMessage(yes ? 'Team cleared' : 'Nothing changed');
 };
 
-let isKnown = false;
+let isRemembered = false;
 const memory = {
-  isSet: async () => isKnown,
+  isSet: async () => isRemembered,
   set: () => {
-    isKnown = true;
+    isRemembered = true;
   },
 };
 
@@ -82,7 +82,7 @@ async function warnOnce() {
     cancelLabel: 'Close',
     memory,
   });
-  showSnackMessage(yes ? 'You won’t be told again' : isKnown ? 'You know already' : 'You will be told again');
+  showSnackMessage(yes ? 'You won’t be told again' : isRemembered ? 'You know already' : 'You will be told again');
 }
 
 export default {

@@ -16,11 +16,11 @@ afterEach(() => vi.useRealTimers());
 /** Opens a modal, renders it as the host does, and returns its result and its content's `close`. */
 function open(options?: OverlayOptions) {
   let close: Close<string> = () => {};
-  const result = showAppModal<string>((given) => {
-    close = given;
+  const result = showAppModal<string>((closeContent) => {
+    close = closeContent;
     return null;
   }, options);
-  currentOverlays().at(-1)?.draw();
+  currentOverlays().at(-1)?.render();
   return { result, close: (value?: string) => close(value) };
 }
 
@@ -65,7 +65,7 @@ test('an overlay asks its guard once before it closes, but closes with its page 
   const [overlay] = currentOverlays().slice(-1);
   let answer: (mayClose: boolean) => void = () => {};
   const ask = vi.fn(() => new Promise<boolean>((resolve) => (answer = resolve)));
-  const release = overlay?.guard(ask);
+  const release = overlay?.setGuard(ask);
 
   expect(goBackInTopOverlay()).toBe(true);
   overlay?.dismiss(); // one key press can cause two calls
@@ -82,7 +82,7 @@ test('an overlay asks its guard once before it closes, but closes with its page 
   const next = open();
   currentOverlays()
     .at(-1)
-    ?.guard(() => false);
+    ?.setGuard(() => false);
   closeOverlaysOfPage();
   expect(await next.result).toBeUndefined();
 });

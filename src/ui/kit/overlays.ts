@@ -20,11 +20,11 @@ export type OverlayOptions = {
   name?: string;
   /** The name for screen readers, if the content has no title, or until it has loaded. */
   label?: string;
-  /** Off: only the content closes it. */
+  /** True by default. If false, only the content closes the overlay. */
   dismissible?: boolean;
   /** Slides up from the lower edge, as tall as its content. */
   sheet?: boolean;
-  /** At this edge of the window and as tall as it: a menu, or the filters of a list. */
+  /** Opens at this edge of the window and as tall as the window: a menu, or the filters of a list. */
   side?: 'start' | 'end';
   /** Takes the whole window, whatever its size, as a camera does. */
   fillsWindow?: boolean;
@@ -45,14 +45,16 @@ export type Overlay = PopoverOptions & {
   kind: 'modal' | 'sheet' | 'popover' | 'start' | 'end' | 'window';
   anchor?: Element | null;
   open: boolean;
-  draw: () => ReactNode;
+  render: () => ReactNode;
   /** Closes the overlay unless its guard objects. `close` doesn't ask the guard. */
   dismiss: () => void;
   /** For "back": goes one step back within the content. False if there is no step. */
   stepBack: () => boolean;
-  holdBack: (onBack: () => void) => () => void;
+  /** Sets what "back" does within the content. Returns a function that ends this. */
+  interceptBack: (onBack: () => void) => () => void;
   close: () => void;
-  guard: (ask: MayClose) => () => void;
+  /** Returns a function that removes the guard. */
+  setGuard: (ask: MayClose) => () => void;
 };
 
 /** False if the overlay has to stay open, as for unsaved work. */
@@ -60,15 +62,15 @@ type MayClose = () => boolean | Promise<boolean>;
 
 export type OverlayLog = (event: 'open_modal' | 'close_modal', parameters: { modal: string; action: string }) => void;
 
-/** In milliseconds: a closed overlay stays rendered for its animation. */
-const leaveTime = 400;
+/** A closed overlay stays rendered for its animation. */
+const CLOSE_ANIMATION_MS = 400;
 
 let overlays: readonly Overlay[] = [];
 let onLog: OverlayLog | undefined;
 let nextId = 1;
 const listeners = new Set<() => void>();
 
-const set = (next: readonly Overlay[]) => {
+const setOverlays = (next: readonly Overlay[]) => {
   overlays = next;
   for (const listener of [...listeners]) listener();
 };
@@ -84,32 +86,35 @@ export const showAppModal = <Result>(content: Content<Result>, options: OverlayO
 export const showPopover = <Result>(anchor: Element | null, content: Content<Result>, options: PopoverOptions = {}) =>
   show({ ...options, kind: 'popover', anchor }, content);
 
-function show<Result>(shape: PopoverOptions & Pick<Overlay, 'kind' | 'anchor'>, content: Content<Result>) {
+function show<Result>(options: PopoverOptions & Pick<Overlay, 'kind' | 'anchor'>, content: Content<Result>) {
   const id = nextId++;
   const log = (action: 'open' | 'close') => {
-    if (shape.name) onLog?.(`${action}_modal`, { modal: shape.name, action });
+    if (options.name) onLog?.(`${action}_modal`, { modal: options.name, action });
   };
   return new Promise<Result | undefined>((resolve) => {
     const close: Close<Result> = (result) => {
       if (!overlays.some((overlay) => overlay.id === id && overlay.open)) return;
       startDoubleTapGuard();
-      set(overlays.map((overlay) => (overlay.id === id ? { ...overlay, open: false } : overlay)));
-      setTimeout(() => set(overlays.filter((overlay) => overlay.id !== id)), leaveTime);
+      setOverlays(overlays.map((overlay) => (overlay.id === id ? { ...overlay, open: false } : overlay)));
+      setTimeout(() => setOverlays(overlays.filter((overlay) => overlay.id !== id)), CLOSE_ANIMATION_MS);
       log('close');
       resolve(result);
     };
     log('open');
     startDoubleTapGuard();
-    const draw = () => content(close);
-    set([...overlays, { ...shape, ...dismissal(close), ...steps(), id, open: true, draw, close }]);
+    const render = () => content(close);
+    setOverlays([
+      ...overlays,
+      { ...options, ...createDismissal(close), ...createBackSteps(), id, open: true, render, close },
+    ]);
   });
 }
 
-function dismissal(close: () => void): Pick<Overlay, 'dismiss' | 'guard'> {
+function createDismissal(close: () => void): Pick<Overlay, 'dismiss' | 'setGuard'> {
   let mayClose: MayClose = () => true;
   let isAsking = false;
   return {
-    guard: (ask) => {
+    setGuard: (ask) => {
       mayClose = ask;
       return () => {
         mayClose = () => true;
@@ -128,19 +133,19 @@ function dismissal(close: () => void): Pick<Overlay, 'dismiss' | 'guard'> {
   };
 }
 
-function steps(): Pick<Overlay, 'stepBack' | 'holdBack'> {
-  let step: (() => void) | undefined;
+function createBackSteps(): Pick<Overlay, 'stepBack' | 'interceptBack'> {
+  let backAction: (() => void) | undefined;
   return {
-    holdBack: (onBack) => {
-      step = onBack;
+    interceptBack: (onBack) => {
+      backAction = onBack;
       return () => {
-        step = undefined;
+        backAction = undefined;
       };
     },
     stepBack() {
-      const taken = step;
-      taken?.();
-      return taken !== undefined;
+      const action = backAction;
+      action?.();
+      return action !== undefined;
     },
   };
 }
@@ -154,8 +159,8 @@ export function goBackInTopOverlay() {
   return top !== undefined;
 }
 
-const closeAll = (isConcerned: (overlay: Overlay) => boolean) => {
-  for (const overlay of overlays.filter(isConcerned)) overlay.close();
+const closeAll = (shouldClose: (overlay: Overlay) => boolean) => {
+  for (const overlay of overlays.filter(shouldClose)) overlay.close();
 };
 
 export const closeOverlaysOfPage = () => closeAll(({ outlivesPage }) => !outlivesPage);
@@ -176,21 +181,23 @@ export const ThisScreen = createContext<OverlayScreen | undefined>(undefined);
 export const useThisScreen = () => use(ThisScreen);
 
 /** For `OverlayView`. */
-export const ThisOverlay = createContext<Pick<Overlay, 'dismiss' | 'guard' | 'holdBack'> | undefined>(undefined);
+export const ThisOverlay = createContext<Pick<Overlay, 'dismiss' | 'setGuard' | 'interceptBack'> | undefined>(
+  undefined,
+);
 /** Returns a function that closes the overlay around the calling component. Undefined on a page. */
 export const useCloseOverlay = () => use(ThisOverlay)?.dismiss;
 /** For `useLeaveGuard`. */
-export const useOverlayGuard = () => use(ThisOverlay)?.guard;
+export const useOverlayGuard = () => use(ThisOverlay)?.setGuard;
 /** Returns a function: true if nothing is open over the calling component, on a page or in an overlay. */
 export function useIsOnTop(): () => boolean {
-  const own = use(ThisOverlay)?.dismiss;
-  return useCallback(() => overlays.findLast(({ open }) => open)?.dismiss === own, [own]);
+  const dismissThisOverlay = use(ThisOverlay)?.dismiss;
+  return useCallback(() => overlays.findLast(({ open }) => open)?.dismiss === dismissThisOverlay, [dismissThisOverlay]);
 }
 
 /** Sets what "back" does instead of closing the overlay around the calling component. */
 export function useBackInOverlay(onBack: (() => void) | undefined) {
-  const holdBack = use(ThisOverlay)?.holdBack;
+  const interceptBack = use(ThisOverlay)?.interceptBack;
   const goBack = useStableCallback(() => onBack?.());
-  const isNeeded = onBack !== undefined;
-  useEffect(() => (isNeeded ? holdBack?.(goBack) : undefined), [isNeeded, holdBack, goBack]);
+  const hasBackAction = onBack !== undefined;
+  useEffect(() => (hasBackAction ? interceptBack?.(goBack) : undefined), [hasBackAction, interceptBack, goBack]);
 }

@@ -18,23 +18,23 @@ type PagerProps<Id extends string> = {
 };
 
 export function Pager<Id extends string>({ label, pages, selected, onChange, className }: PagerProps<Id>) {
-  const [own, setOwn] = useState(pages[0]?.id);
-  const current = Math.max(
+  const [ownPage, setOwnPage] = useState(pages[0]?.id);
+  const currentIndex = Math.max(
     0,
-    pages.findIndex(({ id }) => id === (selected ?? own)),
+    pages.findIndex(({ id }) => id === (selected ?? ownPage)),
   );
   const choose = (index: number) => {
     const page = pages[index];
-    if (!page || index === current) return;
-    setOwn(page.id);
+    if (!page || index === currentIndex) return;
+    setOwnPage(page.id);
     onChange?.(page.id);
   };
-  const scroller = usePages(current, choose);
+  const scroller = usePages(currentIndex, choose);
 
   return (
     <Tabs
       className={classNames(styles.pager, className)}
-      selectedKey={pages[current]?.id}
+      selectedKey={pages[currentIndex]?.id}
       onSelectionChange={(id) => choose(pages.findIndex((page) => page.id === id))}
     >
       <TabList className={styles.dots} aria-label={label} data-single={pages.length < 2 || undefined}>
@@ -54,20 +54,20 @@ export function Pager<Id extends string>({ label, pages, selected, onChange, cla
 }
 
 /** In browsers without a `scrollend` event, scrolling has ended after a pause of so many milliseconds. */
-const STILL_MS = 120;
+const SCROLL_PAUSE_MS = 120;
 
 /** Scrolls to the current page, also when the width changes, and reports another page that was swiped to. */
-function usePages(current: number, onTurned: (index: number) => void) {
+function usePages(currentIndex: number, onSwiped: (index: number) => void) {
   const scroller = useRef<HTMLDivElement>(null);
-  const latest = useRef({ current, onTurned });
+  const latest = useRef({ currentIndex, onSwiped });
   useEffect(() => {
-    latest.current = { current, onTurned };
+    latest.current = { currentIndex, onSwiped };
   });
 
   useEffect(() => {
     const element = scroller.current;
-    element?.scrollTo({ left: current * element.clientWidth });
-  }, [current]);
+    element?.scrollTo({ left: currentIndex * element.clientWidth });
+  }, [currentIndex]);
 
   useEffect(() => {
     const element = scroller.current;
@@ -76,17 +76,17 @@ function usePages(current: number, onTurned: (index: number) => void) {
     const resizeObserver = new ResizeObserver(() => {
       if (element.clientWidth === width) return;
       width = element.clientWidth;
-      element.scrollTo({ left: latest.current.current * width, behavior: 'instant' });
+      element.scrollTo({ left: latest.current.currentIndex * width, behavior: 'instant' });
     });
     const settle = () => {
       const position = element.scrollLeft / element.clientWidth;
       const index = Math.round(position);
-      if (Math.abs(position - index) < 0.02) latest.current.onTurned(index);
+      if (Math.abs(position - index) < 0.02) latest.current.onSwiped(index);
     };
     let pause: ReturnType<typeof setTimeout> | undefined;
     const wait = () => {
       clearTimeout(pause);
-      pause = setTimeout(settle, STILL_MS);
+      pause = setTimeout(settle, SCROLL_PAUSE_MS);
     };
     resizeObserver.observe(element);
     const event = 'onscrollend' in element ? 'scrollend' : 'scroll';

@@ -10,17 +10,17 @@ import { useState } from 'react';
 type Steps = readonly (string | undefined)[];
 
 export function usePanelSteps(first: string | undefined) {
-  const [{ steps, lastOpen }, set] = useState<{ steps: Steps; lastOpen?: string }>({ steps: [first] });
-  const shown = steps.at(-1);
-  const goTo = (next: Steps) => set({ steps: next, lastOpen: shown });
+  const [{ steps, lastOpenId }, setState] = useState<{ steps: Steps; lastOpenId?: string }>({ steps: [first] });
+  const openId = steps.at(-1);
+  const goTo = (next: Steps) => setState({ steps: next, lastOpenId: openId });
   return {
     /** Undefined for the list. */
-    shown,
-    lastOpen,
+    shown: openId,
+    lastOpen: lastOpenId,
     /** Undefined shows the list. "Back" skips an item that another one has replaced. */
     show: (next: string | undefined) => {
       if (next === undefined && steps.includes(undefined)) return goTo(steps.slice(0, steps.indexOf(undefined) + 1));
-      goTo([...(next && shown ? steps.slice(0, -1) : steps), next]);
+      goTo([...(next && openId ? steps.slice(0, -1) : steps), next]);
     },
     goBack: steps.length > 1 ? () => goTo(steps.slice(0, -1)) : undefined,
   };

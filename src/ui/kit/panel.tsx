@@ -7,7 +7,7 @@ type PanelProps = {
   title?: ReactNode;
   /** At the end of the title's line. */
   action?: ReactNode;
-  /** Off: the content brings its own edges, as a list does. */
+  /** True by default. False if the content has its own padding, as a list does. */
   padded?: boolean;
   className?: string;
   children: ReactNode;

@@ -54,11 +54,11 @@ export default {
     ],
     [
       'Teams: badge, livery, chip',
-      teams.map((look) => (
-        <span key={look.abbreviation} style={{ display: 'flex', alignItems: 'center', gap: 8 }}>
-          <TeamImage team={look} width={24} />
-          <TeamImage team={look} kind="livery" width={80} height={22} />
-          <TeamChip team={look} />
+      teams.map((sample) => (
+        <span key={sample.abbreviation} style={{ display: 'flex', alignItems: 'center', gap: 8 }}>
+          <TeamImage team={sample} width={24} />
+          <TeamImage team={sample} kind="livery" width={80} height={22} />
+          <TeamChip team={sample} />
         </span>
       )),
     ],

@@ -34,7 +34,7 @@ const paintings = [
 ];
 const accents = ['var(--on-team)', '#ffd23f', 'var(--on-team)', '#8be0ff'];
 
-const numberOf = (id: string) => [...id].reduce((sum, letter) => sum * 31 + letter.charCodeAt(0), 7) % 9973;
+const hashOf = (id: string) => [...id].reduce((sum, letter) => sum * 31 + letter.charCodeAt(0), 7) % 9973;
 
 export function PlayerImage({ player, kind = 'list', isRider, width, height = width, className }: PlayerImageProps) {
   const { team, pitchPosition } = player;
@@ -49,14 +49,14 @@ export function PlayerImage({ player, kind = 'list', isRider, width, height = wi
       className={classNames(styles.image, className)}
       placeholder={
         <span className={classNames(styles.drawing, isTeam && styles.vehicle)} style={colors}>
-          {isTeam ? <Artwork name={isRider ? 'motorbike' : 'car'} /> : <Helmet number={numberOf(player.id)} />}
+          {isTeam ? <Artwork name={isRider ? 'motorbike' : 'car'} /> : <Helmet hash={hashOf(player.id)} />}
         </span>
       }
     />
   );
 }
 
-const Helmet = ({ number }: { number: number }) => (
+const Helmet = ({ hash }: { hash: number }) => (
   <svg viewBox="4 4 40 40" preserveAspectRatio="xMidYMin slice" aria-hidden="true">
     <path d="M6 48c1-8 7-13 13-14h10c6 1 12 6 13 14z" fill="var(--team)" fillOpacity="0.55" />
     <path
@@ -64,7 +64,7 @@ const Helmet = ({ number }: { number: number }) => (
       fill="var(--team)"
       stroke="rgb(0 0 0 / 25%)"
     />
-    <path d={paintings[number % paintings.length]} fill={accents[number % accents.length]} />
+    <path d={paintings[hash % paintings.length]} fill={accents[hash % accents.length]} />
     <path d="M11 18.500h26c1.500 0 1 9.500-2.500 10H13.500c-3.500-.5-4-10-2.500-10z" fill="#161d26" />
     <path d="M13.500 20.500h10l-3.500 6h-4.500c-2-.500-2.500-5-2-6z" fill="#fff" fillOpacity="0.3" />
   </svg>

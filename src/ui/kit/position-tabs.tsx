@@ -18,12 +18,12 @@ export function PositionTabs({ positions, selected, onSelect, className }: Posit
   const isWide = useBreakpoint() >= 768;
   if (!positions) return <Skeleton width={160} height={36} />;
   // Two names find room on any phone, more of them only on a wide screen.
-  const isNamed = isWide || positions.length < 3;
+  const showsFullNames = isWide || positions.length < 3;
   return (
     <SegmentedSwitch
       className={className}
       label={t('allPositions')}
-      labels={[t('all'), ...positions.map(({ name, abbreviation }) => (isNamed ? name : abbreviation))]}
+      labels={[t('all'), ...positions.map(({ name, abbreviation }) => (showsFullNames ? name : abbreviation))]}
       selected={positions.findIndex(({ id }) => id === selected) + 1}
       onTap={(index) => onSelect(positions[index - 1]?.id)}
     />

@@ -2,7 +2,7 @@
 import { useFormat } from '../../l10n';
 import { classNames } from './class-names';
 import styles from './price-label.module.css';
-import change from './value-change.module.css';
+import changeStyles from './value-change.module.css';
 
 interface PriceLabelProps {
   amount: number;
@@ -23,15 +23,15 @@ type PriceChangeLabelProps = Pick<PriceLabelProps, 'amount' | 'className'> & {
 /** An arrow and the difference. Screen readers get a plus or minus instead of the arrow. */
 export function PriceChangeLabel({ amount, isShort, className }: PriceChangeLabelProps) {
   const { formatPrice, formatDecimal } = useFormat();
-  const moved = amount > 0 ? 'up' : amount < 0 ? 'down' : 'none';
+  const direction = amount > 0 ? 'up' : amount < 0 ? 'down' : 'none';
   return (
     <span
       role="img"
       aria-label={formatPrice(amount, { showSign: true })}
-      className={classNames(styles.change, change.change, className)}
-      data-change={moved}
+      className={classNames(styles.change, changeStyles.change, className)}
+      data-change={direction}
     >
-      <Arrow moved={moved} />
+      <Arrow direction={direction} />
       {isShort ? formatDecimal(Math.abs(amount) / 100) : <PriceLabel amount={amount} />}
     </span>
   );
@@ -39,8 +39,8 @@ export function PriceChangeLabel({ amount, isShort, className }: PriceChangeLabe
 
 const arrows = { up: [6, 3, '0,3 3,0 6,3'], down: [6, 3, '0,0 3,3 6,0'], none: [3, 6, '0,0 3,3 0,6'] } as const;
 
-function Arrow({ moved }: { moved: keyof typeof arrows }) {
-  const [width, height, corners] = arrows[moved];
+function Arrow({ direction }: { direction: keyof typeof arrows }) {
+  const [width, height, corners] = arrows[direction];
   return (
     <svg aria-hidden="true" className={styles.arrow} width={width} height={height}>
       <polygon points={corners} />

@@ -19,7 +19,7 @@ test('a search applies the text of its field when the typing pauses', () => {
   typeAndPause('abcd');
   expect(queries).toEqual(['abcd']);
 
-  // Too short: the last search is kept. Emptied or submitted: applied at once, and nothing follows.
+  // A text that is too short keeps the last search. An empty or submitted text is applied at once, and no timer follows.
   search.type('abcde');
   typeAndPause('ab');
   search.type('abcdef');

@@ -24,7 +24,7 @@ export function RemoteImage(props: RemoteImageProps) {
   const { src, width, height = width, fit = 'contain', placeholder, alt, eager, className } = props;
   const size = { width: width ?? height, height, '--fit': fit } as CSSProperties;
   return (
-    <span className={classNames(styles.place, className)} style={size} {...(alt && { role: 'img', 'aria-label': alt })}>
+    <span className={classNames(styles.frame, className)} style={size} {...(alt && { role: 'img', 'aria-label': alt })}>
       {src ? (
         <Picture key={src} src={src} eager={eager} placeholder={placeholder} />
       ) : (

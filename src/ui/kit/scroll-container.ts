@@ -1,7 +1,7 @@
 /** The panel or sheet in which a list scrolls, else the window. */
 export function scrollContainerOf(element: Element | null): Element | Window {
-  for (let around = element?.parentElement; around; around = around.parentElement) {
-    if (/auto|scroll/.test(getComputedStyle(around).overflowY)) return around;
+  for (let ancestor = element?.parentElement; ancestor; ancestor = ancestor.parentElement) {
+    if (/auto|scroll/.test(getComputedStyle(ancestor).overflowY)) return ancestor;
   }
   return window;
 }

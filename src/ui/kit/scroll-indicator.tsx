@@ -6,13 +6,13 @@ import { useScrollListener } from './use-scroll-listener';
 export function KitScrollIndicator({ list }: { list: RefObject<HTMLElement | null> }) {
   const track = useRef<HTMLDivElement>(null);
   useScrollListener(list, ({ scrollLeft, scrollWidth, clientWidth }) => {
-    const room = scrollWidth - clientWidth;
+    const scrollRange = scrollWidth - clientWidth;
     // Set without React, since it changes with every frame of a swipe; and in the next frame, or measuring the next list would force
     // another layout.
     requestAnimationFrame(() => {
       track.current?.style.setProperty('--share', String(clientWidth / scrollWidth));
-      track.current?.style.setProperty('--at', String(room > 0 ? scrollLeft / room : 0));
-      track.current?.toggleAttribute('data-idle', room <= 0);
+      track.current?.style.setProperty('--at', String(scrollRange > 0 ? scrollLeft / scrollRange : 0));
+      track.current?.toggleAttribute('data-idle', scrollRange <= 0);
     });
   });
 
@@ -21,12 +21,15 @@ export function KitScrollIndicator({ list }: { list: RefObject<HTMLElement | nul
     const element = list.current;
     if (!element || !track.current || !thumb.hasPointerCapture(event.pointerId)) return;
     const thumbTravel = track.current.clientWidth - thumb.clientWidth;
-    const room = element.scrollWidth - element.clientWidth;
+    const scrollRange = element.scrollWidth - element.clientWidth;
     if (thumbTravel > 0)
-      element.scrollTo({ left: element.scrollLeft + (event.movementX * room) / thumbTravel, behavior: 'instant' });
+      element.scrollTo({
+        left: element.scrollLeft + (event.movementX * scrollRange) / thumbTravel,
+        behavior: 'instant',
+      });
   };
   /** While the thumb is dragged, the list doesn't snap to its items. */
-  const hold = (snap: 'none' | '') => {
+  const setSnapType = (snap: 'none' | '') => {
     if (list.current) list.current.style.scrollSnapType = snap;
   };
 
@@ -36,10 +39,10 @@ export function KitScrollIndicator({ list }: { list: RefObject<HTMLElement | nul
         className={styles.thumb}
         onPointerDown={(event) => {
           event.currentTarget.setPointerCapture(event.pointerId);
-          hold('none');
+          setSnapType('none');
         }}
         onPointerMove={drag}
-        onLostPointerCapture={() => hold('')}
+        onLostPointerCapture={() => setSnapType('')}
       />
     </div>
   );

@@ -64,7 +64,7 @@ export function SearchField({ placeholder, autoFocus, bare, className, ...search
           iconSize={20}
           square={32}
           shape="circle"
-          className={text ? undefined : styles.unseen}
+          className={text ? undefined : styles.hidden}
           aria-label={kit('clear')}
           onPress={clear}
         />
@@ -76,15 +76,15 @@ export function SearchField({ placeholder, autoFocus, bare, className, ...search
 /** The field's text, which is ahead of the query while the user types. A query that changes from outside replaces it. */
 function useQueryText({ query, onQuery, ...timing }: DebounceOptions & Pick<SearchFieldProps, 'query' | 'onQuery'>) {
   const [text, setText] = useState(query);
-  const [known, setKnown] = useState({ query, sent: query });
-  if (query !== known.query) {
-    setKnown({ ...known, query });
-    if (query !== known.sent) setText(query);
+  const [lastQueries, setLastQueries] = useState({ received: query, sent: query });
+  if (query !== lastQueries.received) {
+    setLastQueries({ ...lastQueries, received: query });
+    if (query !== lastQueries.sent) setText(query);
   }
   const send = useRef((_: string) => {});
   useEffect(() => {
     send.current = (next) => {
-      setKnown((before) => ({ ...before, sent: next }));
+      setLastQueries((before) => ({ ...before, sent: next }));
       onQuery(next);
     };
   });

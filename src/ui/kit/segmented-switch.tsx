@@ -17,9 +17,9 @@ type SegmentedSwitchProps = {
 
 export function SegmentedSwitch({ label, labels, selected, onTap, enabled = true, className }: SegmentedSwitchProps) {
   const name = useId();
-  const [own, setOwn] = useState(0);
+  const [ownIndex, setOwnIndex] = useState(0);
   const tap = (index: number) => {
-    setOwn(index);
+    setOwnIndex(index);
     onTap?.(index);
   };
   return (
@@ -31,7 +31,7 @@ export function SegmentedSwitch({ label, labels, selected, onTap, enabled = true
               type="radio"
               name={name}
               className={styles.input}
-              checked={index === (selected ?? own)}
+              checked={index === (selected ?? ownIndex)}
               disabled={!(typeof enabled === 'boolean' ? enabled : enabled[index])}
               onChange={() => tap(index)}
             />

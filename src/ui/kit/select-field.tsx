@@ -4,7 +4,7 @@ import { classNames } from './class-names';
 import { FieldFrame, type FieldProps } from './field';
 import styles from './field.module.css';
 import { Icon } from './icon';
-import own from './select-field.module.css';
+import selectStyles from './select-field.module.css';
 
 type SelectOption<Value extends string = string> = { value: Value; label: string; enabled?: boolean };
 
@@ -22,10 +22,10 @@ export function SelectField<Value extends string>(props: SelectFieldProps<Value>
   return (
     <FieldFrame {...field}>
       {(input) => (
-        <div className={classNames(styles.box, own.box)}>
+        <div className={classNames(styles.box, selectStyles.box)}>
           <select
             {...input}
-            className={own.select}
+            className={selectStyles.select}
             value={value}
             onChange={({ target }) => {
               const chosen = options.find((option) => option.value === target.value);
@@ -43,7 +43,7 @@ export function SelectField<Value extends string>(props: SelectFieldProps<Value>
               </option>
             ))}
           </select>
-          <Icon name="chevronDown" size={20} className={own.arrow} />
+          <Icon name="chevronDown" size={20} className={selectStyles.arrow} />
         </div>
       )}
     </FieldFrame>

@@ -30,6 +30,6 @@ test.each([
   ],
   [[1, 2, 3], 10, [[1, 2, 3]]],
   [[], 10, []],
-])('%j at %i gives %j', (values, threshold, parts) => {
+])('the values %j are cut at the threshold %i into %j', (values, threshold, parts) => {
   expect(splitSeriesAtThreshold(values, threshold)).toEqual(parts);
 });

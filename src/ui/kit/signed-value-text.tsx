@@ -3,7 +3,7 @@ import { pointsUnit, useFormat, useText } from '../../l10n';
 import type { Points } from '../../shared/scoring';
 import { classNames } from './class-names';
 import { Skeleton } from './skeleton';
-import change from './value-change.module.css';
+import changeStyles from './value-change.module.css';
 
 interface SignedValueTextProps {
   value: Points;
@@ -22,12 +22,12 @@ export function SignedValueText({ value, zeroText, hidePlus, colored, unit, clas
   const { formatSignedPoints } = useFormat();
   if (value === undefined) return <Skeleton width={32} />;
   if (value === null) return <span className={className}>-</span>;
-  const isReplaced = value === 0 && zeroText !== undefined;
-  const tone = isReplaced || (colored && value > 0) ? 'up' : colored && value < 0 ? 'down' : undefined;
-  const text = isReplaced ? zeroText : formatSignedPoints(value, { hidePlus });
+  const showsZeroText = value === 0 && zeroText !== undefined;
+  const tone = showsZeroText || (colored && value > 0) ? 'up' : colored && value < 0 ? 'down' : undefined;
+  const text = showsZeroText ? zeroText : formatSignedPoints(value, { hidePlus });
   return (
-    <span className={classNames(change.change, className)} data-change={tone}>
-      {unit && !isReplaced ? `${text} ${pointsUnit(t, value)}` : text}
+    <span className={classNames(changeStyles.change, className)} data-change={tone}>
+      {unit && !showsZeroText ? `${text} ${pointsUnit(t, value)}` : text}
     </span>
   );
 }

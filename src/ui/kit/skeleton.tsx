@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import styles from './skeleton.module.css';
 
 type SkeletonProps = {
-  /** Off shows the children. */
+  /** True by default. If false, the children are shown. */
   loading?: boolean;
   width?: number | string;
   height?: number | string;

@@ -38,7 +38,7 @@ export function Slider<Value extends number | SliderRange>(props: SliderProps<Va
   const options = {
     'aria-label': label,
     minValue: 0,
-    maxValue: scale.last,
+    maxValue: scale.lastPosition,
     value: values.map(scale.positionOf),
     isDisabled: !enabled,
     onChange: (positions: number[]) => onChange(chosenAt(positions)),
@@ -72,7 +72,7 @@ export function Slider<Value extends number | SliderRange>(props: SliderProps<Va
       </div>
       <output {...outputProps} className={styles.values} data-count={values.length}>
         {values.map((_, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: as above
+          // biome-ignore lint/suspicious/noArrayIndexKey: the first value stays the first
           <span key={index}>{state.getThumbValueLabel(index)}</span>
         ))}
       </output>

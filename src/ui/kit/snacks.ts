@@ -3,28 +3,28 @@
 type Tone = 'news' | 'failure';
 type Snack = { id: number; text: string; tone: Tone };
 
-const showTime = 4000;
+const MESSAGE_MS = 4000;
 
 let queue: readonly Snack[] = [];
 let nextId = 1;
 const listeners = new Set<() => void>();
 
-const set = (next: readonly Snack[]) => {
+const setQueue = (next: readonly Snack[]) => {
   queue = next;
   for (const listener of [...listeners]) listener();
 };
 
-const showFirst = () => {
+const removeFirstLater = () => {
   if (queue.length === 0) return;
   setTimeout(() => {
-    set(queue.slice(1));
-    showFirst();
-  }, showTime);
+    setQueue(queue.slice(1));
+    removeFirstLater();
+  }, MESSAGE_MS);
 };
 
 export function showSnackMessage(text: string, tone: Tone = 'news') {
-  set([...queue, { id: nextId++, text, tone }]);
-  if (queue.length === 1) showFirst();
+  setQueue([...queue, { id: nextId++, text, tone }]);
+  if (queue.length === 1) removeFirstLater();
 }
 
 /** For `SnackHost`. */

@@ -33,10 +33,10 @@ export function SortBar<Field extends string>({ options, sort, onSort, count }: 
   const label = options.find(({ field }) => field === sort.field)?.label ?? '';
   const isDescending = sort.direction === 'desc';
   const order = `${sort.field} ${sort.direction}`;
-  const shown = useRef(order);
+  const lastOrder = useRef(order);
   useEffect(() => {
-    if (shown.current !== order) goToTop(holder.current);
-    shown.current = order;
+    if (lastOrder.current !== order) goToTop(holder.current);
+    lastOrder.current = order;
   }, [order]);
   const choose = (chosen: Field) => {
     const option = options.find(({ field }) => field === chosen);

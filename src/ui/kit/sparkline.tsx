@@ -19,21 +19,21 @@ export function Sparkline({ label, values, className }: SparklineProps) {
   const parts = splitSeriesAtThreshold(values.length > 1 ? values : [start, start], start);
   const highest = Math.max(start, ...values) + 1;
   const lowest = Math.min(start, ...values) - 1;
-  const last = parts.reduce((sum, part) => sum + part.length - 1, 0);
+  const lastX = parts.reduce((sum, part) => sum + part.length - 1, 0);
   const y = (value: number) => (100 * (highest - value)) / (highest - lowest);
 
-  let first = 0;
-  const drawn = parts.map((part) => {
-    const x = first;
-    first += part.length - 1;
-    const moved = part.find((value) => value !== start) ?? start;
+  let nextX = 0;
+  const lines = parts.map((part) => {
+    const x = nextX;
+    nextX += part.length - 1;
+    const movedValue = part.find((value) => value !== start) ?? start;
     const line = part.map((value, index) => `${x + index},${y(value)}`).join(' ');
-    return { x, line, end: first, tone: moved > start ? 'up' : moved < start ? 'down' : 'flat' };
+    return { x, line, end: nextX, tone: movedValue > start ? 'up' : movedValue < start ? 'down' : 'flat' };
   });
 
   return (
     <svg
-      viewBox={`0 0 ${last} 100`}
+      viewBox={`0 0 ${lastX} 100`}
       preserveAspectRatio="none"
       className={classNames(styles.chart, className)}
       role="img"
@@ -45,7 +45,7 @@ export function Sparkline({ label, values, className }: SparklineProps) {
           <stop className={styles.tone} data-tone={tone} offset="1" stopColor="currentcolor" stopOpacity="0" />
         </linearGradient>
       ))}
-      {drawn.map(({ x, line, end, tone }) => (
+      {lines.map(({ x, line, end, tone }) => (
         <g key={x} className={styles.tone} data-tone={tone}>
           <polygon points={`${x},${y(start)} ${line} ${end},${y(start)}`} fill={`url(#${id}${tone})`} />
           <polyline points={line} />

@@ -21,19 +21,20 @@ export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) 
   const columns = useStableColumns(props.columns);
   const list = useRef<HTMLDivElement>(null);
   /** The id of the row that has the focus, or had it last: this row stays rendered, however far away it is scrolled. */
-  const [current, setCurrent] = useState<string>();
+  const [focusedId, setFocusedId] = useState<string>();
   const virtualRows = useVirtualRows(list, rows, rowHeight);
-  const currentIndex = current === undefined ? -1 : rows.findIndex(({ id }) => id === current);
-  const drawn = currentIndex < 0 || virtualRows.includes(currentIndex) ? virtualRows : [...virtualRows, currentIndex];
+  const focusedIndex = focusedId === undefined ? -1 : rows.findIndex(({ id }) => id === focusedId);
+  const renderedIndexes =
+    focusedIndex < 0 || virtualRows.includes(focusedIndex) ? virtualRows : [...virtualRows, focusedIndex];
 
   /** The column in which the arrows lead up and down, also past rows without a control there. */
   const lastMove = useRef<{ control?: HTMLElement; column: number }>(undefined);
 
   const focus = (index: number, column: number) => {
-    flushSync(() => setCurrent(rows[index]?.id));
+    flushSync(() => setFocusedId(rows[index]?.id));
     const row = list.current?.querySelector(`[aria-rowindex="${index + FIRST_ROW_INDEX}"]`);
-    const away = (control: HTMLElement) => Math.abs(columnOf(control) - column);
-    const [control] = row ? controlsOf(row).sort((a, b) => away(a) - away(b)) : [];
+    const distance = (control: HTMLElement) => Math.abs(columnOf(control) - column);
+    const [control] = row ? controlsOf(row).sort((a, b) => distance(a) - distance(b)) : [];
     lastMove.current = { control, column };
     focusAndReveal(control);
     row?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
@@ -71,10 +72,10 @@ export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) 
       onClick={press && pressRow}
       onKeyDown={moveByKey}
       onFocus={({ target }) =>
-        rowOf(target) && setCurrent(rows[Number(rowOf(target)?.ariaRowIndex) - FIRST_ROW_INDEX]?.id)
+        rowOf(target) && setFocusedId(rows[Number(rowOf(target)?.ariaRowIndex) - FIRST_ROW_INDEX]?.id)
       }
     >
-      {drawn.map((index) => {
+      {renderedIndexes.map((index) => {
         const row = rows[index];
         return row && <StatRow key={row.id} row={row} index={index} columns={columns} press={press} />;
       })}
@@ -84,11 +85,11 @@ export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) 
 
 /** Returns the previous columns if only their heads have changed, so that no row is rendered again. */
 function useStableColumns<Row>(columns: readonly StatColumn<Row>[]) {
-  const [known, setKnown] = useState(columns);
+  const [lastColumns, setLastColumns] = useState(columns);
   const isSame = ({ cell, align }: StatColumn<Row>, index: number) =>
-    cell === known[index]?.cell && align === known[index]?.align;
-  if (columns === known || (columns.length === known.length && columns.every(isSame))) return known;
-  setKnown(columns);
+    cell === lastColumns[index]?.cell && align === lastColumns[index]?.align;
+  if (columns === lastColumns || (columns.length === lastColumns.length && columns.every(isSame))) return lastColumns;
+  setLastColumns(columns);
   return columns;
 }
 
@@ -117,17 +118,17 @@ function pressRow(event: MouseEvent<HTMLElement>) {
 type StatRowProps<Row> = Pick<StatRowsProps<Row>, 'columns' | 'press'> & { row: Row; index: number };
 
 const StatRow = memo(function StatRow<Row>({ row, index, columns, press }: StatRowProps<Row>) {
-  const pressed = press?.(row);
+  const rowPress = press?.(row);
   return (
     <div
       role="row"
       className={styles.row}
       style={{ top: `calc(${index} * var(--row))` }}
       aria-rowindex={index + FIRST_ROW_INDEX}
-      data-pressable={(pressed && pressed.enabled !== false) || undefined}
-      data-selected={pressed?.selected || undefined}
-      data-own={pressed?.isOwn || undefined}
-      data-disabled={pressed?.enabled === false || undefined}
+      data-pressable={(rowPress && rowPress.enabled !== false) || undefined}
+      data-selected={rowPress?.selected || undefined}
+      data-own={rowPress?.isOwn || undefined}
+      data-disabled={rowPress?.enabled === false || undefined}
     >
       <Cells row={row} columns={columns} press={press} />
     </div>

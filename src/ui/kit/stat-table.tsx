@@ -61,6 +61,7 @@ export type StatTableProps<Row, Field extends string = string> = {
   onSort?: (sort: Sort<Field>) => void;
 };
 
+/** Pixels between two columns, and at each side of the table. */
 const gap = 8;
 const edge = 12;
 
@@ -70,8 +71,8 @@ const textScale = () => Number.parseFloat(getComputedStyle(document.documentElem
 /** Figures are never cut: they would read as smaller ones. Names may be cut, to leave room for a figure beside them. */
 function widthIn(scale: number, { width, isName, isAction }: StatColumn<never>) {
   if (isAction) return width;
-  const most = isName ? Math.max(width, windowSize().width * 0.45) : Number.POSITIVE_INFINITY;
-  return Math.round(Math.min(width * scale, most));
+  const maxWidth = isName ? Math.max(width, windowSize().width * 0.45) : Number.POSITIVE_INFINITY;
+  return Math.round(Math.min(width * scale, maxWidth));
 }
 
 const trackIn = (scale: number, column: StatColumn<never>) => {
@@ -92,19 +93,19 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
   useScrollListener(body, ({ scrollLeft, clientWidth, scrollWidth }) =>
     table.current?.toggleAttribute('data-goes-on', scrollLeft + clientWidth < scrollWidth - 1),
   );
-  const order = columns.map(({ id }) => id).join();
+  const columnIds = columns.map(({ id }) => id).join();
   // biome-ignore lint/correctness/useExhaustiveDependencies: with other columns, the table scrolls back to the first one
   useEffect(() => {
     body.current?.scrollTo({ left: 0 });
-  }, [order]);
+  }, [columnIds]);
   const minWidth = columns.reduce((sum, column) => sum + widthIn(scale, column) + gap, 2 * edge - gap);
-  const name = columns.find(({ isName }) => isName);
-  const action = columns.find(({ isAction }) => isAction);
+  const nameColumn = columns.find(({ isName }) => isName);
+  const actionColumn = columns.find(({ isAction }) => isAction);
   const measures = {
     '--columns': columns.map((column) => trackIn(scale, column)).join(' '),
-    '--least': `${minWidth}px`,
-    '--name': `${name ? widthIn(scale, name) : 0}px`,
-    '--action': `${action?.width ?? 0}px`,
+    '--min-width': `${minWidth}px`,
+    '--name': `${nameColumn ? widthIn(scale, nameColumn) : 0}px`,
+    '--action': `${actionColumn?.width ?? 0}px`,
     '--gap': `${gap}px`,
     '--edge': `${edge}px`,
     '--row': `${rowHeight}px`,
@@ -123,7 +124,7 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
 
   return (
     <>
-      {/* biome-ignore lint/a11y/useAriaPropsSupportedByRole: both roles do */}
+      {/* biome-ignore lint/a11y/useAriaPropsSupportedByRole: `grid` and `table` support them all */}
       <div
         ref={table}
         className={styles.table}
@@ -160,8 +161,8 @@ function useStickyHead(head: RefObject<HTMLElement | null>) {
   useEffect(
     () =>
       watchHeaderHeight((height) => {
-        const above = scrollContainerOf(head.current) === window ? height : 0;
-        head.current?.style.setProperty('--top', `${above}px`); // on the whole table, it would change the styles of each row
+        const headTop = scrollContainerOf(head.current) === window ? height : 0;
+        head.current?.style.setProperty('--top', `${headTop}px`); // on the whole table, it would change the styles of each row
       }),
     [head],
   );
@@ -177,9 +178,9 @@ type ColumnHeadProps<Row, Field extends string> = Pick<StatTableProps<Row, Field
 };
 
 function ColumnHead<Row, Field extends string>({ column, sort, onSort }: ColumnHeadProps<Row, Field>) {
-  const { id, label, about, sort: first, align } = column;
+  const { id, label, about, sort: firstDirection, align } = column;
   const direction = sort?.field === id ? sort.direction : undefined;
-  const other = direction === 'asc' ? 'desc' : 'asc';
+  const oppositeDirection = direction === 'asc' ? 'desc' : 'asc';
   return (
     <div
       role="columnheader"
@@ -187,11 +188,11 @@ function ColumnHead<Row, Field extends string>({ column, sort, onSort }: ColumnH
       data-stays={stickySideOf(column)}
       aria-sort={direction && (direction === 'asc' ? 'ascending' : 'descending')}
     >
-      {first && onSort ? (
+      {firstDirection && onSort ? (
         <button
           type="button"
           className={styles.sorter}
-          onClick={() => onSort({ field: id as Field, direction: direction ? other : first })}
+          onClick={() => onSort({ field: id as Field, direction: direction ? oppositeDirection : firstDirection })}
           onFocus={revealFocused}
         >
           <span className={styles.label}>{label}</span>

@@ -5,7 +5,7 @@ import styles from './streak-mark.module.css';
 
 interface StreakMarkProps {
   streak: StreakProgressStep;
-  /** Of the flame, in pixels; the bars of the events are a little lower. */
+  /** Side of the flame in pixels; the bars of the events are a little lower. */
   size?: number;
 }
 

@@ -19,8 +19,8 @@ test.each([
   [streak(6), 'Upcoming Tirrel®', ''],
   [streak(9), 'Tirrel® progress: 5/5', 'done done done done done'],
   [streak(1, 'race', 'unknown'), 'Tirrel® progress: 0/0', ''],
-])('a streak is labelled $1', (given, text, events) => {
-  const markup = renderToStaticMarkup(<StreakProgressRow streak={given} sport={sport} />);
+])('a streak is labelled $1', (progress, text, events) => {
+  const markup = renderToStaticMarkup(<StreakProgressRow streak={progress} sport={sport} />);
   expect([label(markup), eventsIn(markup)]).toEqual([text, events]);
 });
 

@@ -9,7 +9,7 @@ interface StreakProps {
   sport: Pick<SportRules, 'streakAbbreviation' | 'streakProgressLabel'>;
   /** Adds the streak's abbreviation, where no other text names it. */
   showLetters?: boolean;
-  /** Off where the row around it can be pressed. */
+  /** False where the row around the streak can be pressed. */
   showTooltip?: boolean;
   /** In pixels. */
   size?: number;

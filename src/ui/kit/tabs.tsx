@@ -23,8 +23,8 @@ export function Tabs<Id extends string>(props: TabsProps<Id>) {
   const { label, tabs, selected, onChange, staysInSight, className } = props;
   const bar = useRef<HTMLDivElement>(null);
   const panelId = useId();
-  const [own, setOwn] = useState<Id>();
-  const chosen = tabs.find(({ id }) => id === (selected ?? own)) ?? tabs[0];
+  const [ownId, setOwnId] = useState<Id>();
+  const chosen = tabs.find(({ id }) => id === (selected ?? ownId)) ?? tabs[0];
   // biome-ignore lint/correctness/useExhaustiveDependencies: the tab that is chosen now is read from the page
   useEffect(() => {
     const tab = bar.current?.querySelector<HTMLElement>('[aria-selected="true"]');
@@ -35,7 +35,7 @@ export function Tabs<Id extends string>(props: TabsProps<Id>) {
 
   const choose = ({ id }: TabRow<Id>) => {
     if (id === chosen.id) return;
-    setOwn(id);
+    setOwnId(id);
     onChange?.(id);
   };
   const moveByKey = (event: KeyboardEvent) => {

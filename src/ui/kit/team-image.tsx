@@ -7,10 +7,10 @@ import styles from './team-image.module.css';
 
 const pictures = { badge: 'badgeImageUrl', livery: 'jerseyImageUrl', logo: 'logoImageUrl' } as const;
 
-type Look = Pick<Team, 'abbreviation' | 'primaryColor' | 'onPrimaryColor'>;
+type TeamLook = Pick<Team, 'abbreviation' | 'primaryColor' | 'onPrimaryColor'>;
 
 type TeamImageProps = {
-  team: (Look & Pick<Team, (typeof pictures)[keyof typeof pictures]>) | null | undefined;
+  team: (TeamLook & Pick<Team, (typeof pictures)[keyof typeof pictures]>) | null | undefined;
   kind?: keyof typeof pictures;
   vehicle?: 'car' | 'motorbike';
   width: number;
@@ -30,7 +30,7 @@ export function TeamImage({ team, kind = 'badge', vehicle = 'car', width, height
   return <RemoteImage src={team?.[pictures[kind]]} width={width} height={height} placeholder={drawing} />;
 }
 
-type TeamChipProps = { team: Look | null | undefined; children?: string };
+type TeamChipProps = { team: TeamLook | null | undefined; children?: string };
 
 export const TeamChip = ({ team, children }: TeamChipProps) => (
   <span className={styles.chip} style={colorsOf(team)}>
@@ -38,5 +38,5 @@ export const TeamChip = ({ team, children }: TeamChipProps) => (
   </span>
 );
 
-const colorsOf = (team: Look | null | undefined) =>
+const colorsOf = (team: TeamLook | null | undefined) =>
   ({ '--team': team?.primaryColor ?? undefined, '--on-team': team?.onPrimaryColor ?? undefined }) as CSSProperties;

@@ -23,8 +23,8 @@ export type TextFieldProps = FieldProps & {
 };
 
 export function TextField(props: TextFieldProps) {
-  const { label, hint, error, enabled, required, name, className, ...own } = props;
-  const { onChange, type = 'text', rows, leading, trailing, ...rest } = own;
+  const { label, hint, error, enabled, required, name, className, ...textProps } = props;
+  const { onChange, type = 'text', rows, leading, trailing, ...inputAttributes } = textProps;
   const handleChange = ({ target }: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) =>
     onChange(target.value, target);
   return (
@@ -41,9 +41,9 @@ export function TextField(props: TextFieldProps) {
         <div className={styles.box}>
           {leading}
           {rows ? (
-            <textarea {...rest} {...input} rows={rows} className={styles.input} onChange={handleChange} />
+            <textarea {...inputAttributes} {...input} rows={rows} className={styles.input} onChange={handleChange} />
           ) : (
-            <input {...rest} {...input} type={type} className={styles.input} onChange={handleChange} />
+            <input {...inputAttributes} {...input} type={type} className={styles.input} onChange={handleChange} />
           )}
           {trailing}
         </div>

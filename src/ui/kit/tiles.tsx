@@ -14,7 +14,7 @@ export type TilesProps<Item> = {
 };
 
 export const TileGrid = <Item extends { id: string }>({ label, items, children, className }: TilesProps<Item>) => (
-  <div className={classNames(styles.room, className)}>
+  <div className={classNames(styles.container, className)}>
     <ul className={classNames(styles.tiles, styles.grid)} aria-label={label} aria-busy={!items}>
       <Tiles items={items}>{children}</Tiles>
     </ul>

@@ -1,4 +1,4 @@
-// `Tooltip` explains a short sign: on hover and focus, and on a tap where nothing hovers.
+// `Tooltip` explains a short sign: on hover, on focus and on a tap.
 import { type ReactNode, useEffect, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Tooltip as AriaTooltip, TooltipTrigger } from 'react-aria-components/Tooltip';

@@ -13,28 +13,28 @@ let idleAt = 0;
 export function useDeferredWhileTyping<Value extends object>(latest: Value, delay: number): Value {
   const [settled, setSettled] = useState(latest);
   useEffect(() => {
-    const letter = (event: Event) => {
+    const waitForPause = (event: Event) => {
       if (!(event instanceof InputEvent)) return; // from a switch, not a text field
       idleAt = performance.now() + ((event.target as HTMLInputElement).value ? delay + ANSWER_MS : CLEARED_IDLE_MS);
     };
-    const other = () => {
+    const endWait = () => {
       idleAt = 0;
     };
-    addEventListener('keydown', other, true); // most keys also cause an `input` event; "Enter" doesn't, and ends the wait
-    addEventListener('pointerdown', other, true);
-    addEventListener('input', letter, true);
+    addEventListener('keydown', endWait, true); // most keys also cause an `input` event; "Enter" doesn't, and ends the wait
+    addEventListener('pointerdown', endWait, true);
+    addEventListener('input', waitForPause, true);
     return () => {
-      removeEventListener('keydown', other, true);
-      removeEventListener('pointerdown', other, true);
-      removeEventListener('input', letter, true);
+      removeEventListener('keydown', endWait, true);
+      removeEventListener('pointerdown', endWait, true);
+      removeEventListener('input', waitForPause, true);
     };
   }, [delay]);
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
     const update = () => {
       const isInField = document.activeElement instanceof HTMLInputElement; // "back" may have closed the search
-      const rest = isInField ? idleAt - performance.now() : 0;
-      if (rest > 0) timer = setTimeout(update, rest);
+      const remaining = isInField ? idleAt - performance.now() : 0;
+      if (remaining > 0) timer = setTimeout(update, remaining);
       else startTransition(() => setSettled(latest));
     };
     update();

@@ -14,7 +14,7 @@ export function showNotSaved(error: unknown, kit: KitText, name?: string) {
 /** Returns the value to show, and a function that takes a new choice. `save` may return a promise. */
 export function useOptimisticChoice<Value>(value: Value, save: (value: Value) => unknown) {
   const kit = useKitText();
-  const [shown, setShown] = useState<{ choice: Value }>();
+  const [pendingSave, setPendingSave] = useState<{ choice: Value }>();
   const choice = useRef(value);
   const isSaving = useRef(false);
   const latestSave = useRef(save);
@@ -24,7 +24,7 @@ export function useOptimisticChoice<Value>(value: Value, save: (value: Value) =>
 
   const choose = async (next: Value) => {
     choice.current = next;
-    setShown({ choice: next });
+    setPendingSave({ choice: next });
     if (isSaving.current) return;
     isSaving.current = true;
     try {
@@ -37,8 +37,8 @@ export function useOptimisticChoice<Value>(value: Value, save: (value: Value) =>
       showNotSaved(error, kit);
     } finally {
       isSaving.current = false;
-      setShown(undefined);
+      setPendingSave(undefined);
     }
   };
-  return [shown ? shown.choice : value, choose] as const;
+  return [pendingSave ? pendingSave.choice : value, choose] as const;
 }

@@ -6,7 +6,7 @@ import { GamePeriods } from './game-periods';
 import { PriceChangeLabel } from './price-label';
 import { SignedValueText } from './signed-value-text';
 
-const shown = (view: ReactElement) => {
+const renderedParts = (view: ReactElement) => {
   const markup = renderToStaticMarkup(view);
   return [
     markup.replace(/<[^>]+>/g, ''),
@@ -16,8 +16,8 @@ const shown = (view: ReactElement) => {
 };
 
 test('a price change shows its amount, and has the sign in its label', () => {
-  expect(shown(<PriceChangeLabel amount={-30} />)).toEqual(['$0.3M', 'down', '-$0.3M']);
-  expect(shown(<PriceChangeLabel amount={0} />)).toEqual(['$0.0M', 'none', '$0.0M']);
+  expect(renderedParts(<PriceChangeLabel amount={-30} />)).toEqual(['$0.3M', 'down', '-$0.3M']);
+  expect(renderedParts(<PriceChangeLabel amount={0} />)).toEqual(['$0.0M', 'none', '$0.0M']);
 });
 
 test.each([
@@ -27,14 +27,14 @@ test.each([
   [<SignedValueText key="" value={0} colored />, '0', undefined],
   [<SignedValueText key="" value={0} zeroText="-" unit />, '-', 'up'],
 ])('points are shown as $1', (view, text, tone) => {
-  expect(shown(view)).toEqual([text, tone, undefined]);
+  expect(renderedParts(view)).toEqual([text, tone, undefined]);
 });
 
 test('a game period shows its day, "TBC" without one, or that it is live', () => {
   const season = { gamePeriodId: '1', isUnlocking: true };
   const period = { id: '2', state: 'created', isCancelled: false, startsAt: new Date(2025, 2, 5) };
   const label = (change: Partial<typeof period> | { startsAt: null }) =>
-    shown(<GamePeriodLabel period={{ ...period, ...change }} season={season} />)[0];
+    renderedParts(<GamePeriodLabel period={{ ...period, ...change }} season={season} />)[0];
   expect(label({})).toBe('05 Mar');
   expect(label({ startsAt: null })).toBe('TBC');
   expect(label({ id: '1' })).toBe('Live');
@@ -64,5 +64,5 @@ test.each([
     endGamePeriod: chosen.at(-1) ?? null,
     chosenPeriods: chosen,
   };
-  expect(shown(<GamePeriods game={game} season={undefined} />)[0]).toBe(text);
+  expect(renderedParts(<GamePeriods game={game} season={undefined} />)[0]).toBe(text);
 });

@@ -3,5 +3,5 @@ import type { ComponentProps } from 'react';
 import styles from './visually-hidden.module.css';
 
 export const VisuallyHidden = (props: Omit<ComponentProps<'span'>, 'className'>) => (
-  <span className={styles.unseen} {...props} />
+  <span className={styles.hidden} {...props} />
 );

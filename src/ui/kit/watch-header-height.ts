@@ -3,8 +3,8 @@ export function watchHeaderHeight(onHeight: (height: number) => void) {
   const header = document.querySelector<HTMLElement>('[data-page-header]');
   if (!header) return;
   const observer = new ResizeObserver(() => {
-    const stays = header.offsetHeight ? header : header.firstElementChild; // in a low window only its title bar
-    onHeight(stays?.clientHeight ?? 0);
+    const visiblePart = header.offsetHeight ? header : header.firstElementChild; // in a low window only its title bar
+    onHeight(visiblePart?.clientHeight ?? 0);
   });
   observer.observe(header);
   return () => observer.disconnect();
