@@ -9,11 +9,11 @@ const tyre = (x: number, y: number, radius: number) => (
   </>
 );
 
-type Drawing = { box: string; shape: ReactNode };
+type Drawing = { viewBox: string; shape: ReactNode };
 
 const drawings = {
   driver: {
-    box: '0 0 48 48',
+    viewBox: '0 0 48 48',
     shape: (
       <>
         {shoulders}
@@ -23,7 +23,7 @@ const drawings = {
     ),
   },
   rider: {
-    box: '0 0 48 48',
+    viewBox: '0 0 48 48',
     shape: (
       <>
         {shoulders}
@@ -34,7 +34,7 @@ const drawings = {
     ),
   },
   car: {
-    box: '0 0 120 32',
+    viewBox: '0 0 120 32',
     shape: (
       <>
         <path d="M0 26h12l30-9 14-2 6-8h9l22 8h9V8h-6V4h20v9h-6l-3 13H40l-6 3H0z" />
@@ -45,7 +45,7 @@ const drawings = {
     ),
   },
   motorbike: {
-    box: '0 0 60 34',
+    viewBox: '0 0 60 34',
     shape: (
       <>
         <path d="M12 25l7-15 5-5 3 1-2 5 12 3 14-6 4 2-8 7-4 9H23l-3-8-6 9z" />
@@ -55,7 +55,7 @@ const drawings = {
     ),
   },
   team: {
-    box: '0 0 48 48',
+    viewBox: '0 0 48 48',
     shape: (
       <>
         <path d="M24 3l18 5v15c0 11-8 18-18 22C14 41 6 34 6 23V8z" />
@@ -64,7 +64,7 @@ const drawings = {
     ),
   },
   league: {
-    box: '-4 -4 56 56',
+    viewBox: '-4 -4 56 56',
     shape: (
       <>
         <path d="M14 9h20v11c0 7-4 12-10 12s-10-5-10-12z" />
@@ -74,7 +74,7 @@ const drawings = {
     ),
   },
   person: {
-    box: '0 0 48 48',
+    viewBox: '0 0 48 48',
     shape: (
       <>
         <circle cx="24" cy="19" r="9" />
@@ -87,7 +87,7 @@ const drawings = {
 export type ArtworkName = keyof typeof drawings;
 
 export const Artwork = ({ name, className }: { name: ArtworkName; className?: string }) => (
-  <svg className={className} viewBox={drawings[name].box} fill="currentcolor" aria-hidden="true">
+  <svg className={className} viewBox={drawings[name].viewBox} fill="currentcolor" aria-hidden="true">
     {drawings[name].shape}
   </svg>
 );

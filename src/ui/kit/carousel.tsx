@@ -17,7 +17,7 @@ const scrollPositions = new Map<string, number>();
 export function Carousel<Item extends { id: string }>(props: CarouselProps<Item>) {
   const { label, items, children, storageKey, className } = props;
   const list = useRef<HTMLUListElement>(null);
-  const [more, setMore] = useState({ before: false, after: false });
+  const [hasMore, setHasMore] = useState({ before: false, after: false });
   const isLoaded = items !== undefined;
 
   useLayoutEffect(() => {
@@ -28,7 +28,7 @@ export function Carousel<Item extends { id: string }>(props: CarouselProps<Item>
   useScrollListener(list, ({ scrollLeft, scrollWidth, clientWidth }) => {
     const before = scrollLeft > 1;
     const after = scrollLeft + clientWidth < scrollWidth - 1;
-    if (before !== more.before || after !== more.after) setMore({ before, after });
+    if (before !== hasMore.before || after !== hasMore.after) setHasMore({ before, after });
     if (storageKey && isLoaded) scrollPositions.set(storageKey, scrollLeft);
   });
 
@@ -39,15 +39,15 @@ export function Carousel<Item extends { id: string }>(props: CarouselProps<Item>
         className={styles.list}
         aria-label={label}
         aria-busy={!isLoaded}
-        data-moved={more.before || undefined}
+        data-moved={hasMore.before || undefined}
         onFocus={showCard}
       >
         <Tiles items={items}>{children}</Tiles>
       </ul>
       {isLoaded && (
         <>
-          <Arrow side="start" shown={more.before} onPress={() => list.current && step(list.current, -1)} />
-          <Arrow side="end" shown={more.after} onPress={() => list.current && step(list.current, 1)} />
+          <Arrow side="start" shown={hasMore.before} onPress={() => list.current && step(list.current, -1)} />
+          <Arrow side="end" shown={hasMore.after} onPress={() => list.current && step(list.current, 1)} />
         </>
       )}
       <KitScrollIndicator list={list} />

@@ -8,7 +8,7 @@ import { showSnackMessage } from './snacks';
 const start = now();
 const later = (seconds: number) => new Date(start + seconds * 1000);
 
-function Short() {
+function ShortCountdown() {
   const [target, setTarget] = useState<Date>();
   if (!target) return <KitButton label="Five seconds" onPress={() => setTarget(new Date(now() + 5000))} />;
   return <DeadlineCountdown target={target} onFinished={() => showSnackMessage('It has begun')} />;
@@ -18,6 +18,6 @@ export default {
   title: 'Countdowns',
   rows: [
     ['To a deadline', <DeadlineCountdown key="long" target={later(93_784)} />, 'wide'],
-    ['To its end', <Short key="short" />, 'wide'],
+    ['To its end', <ShortCountdown key="short" />, 'wide'],
   ],
 } satisfies Samples;

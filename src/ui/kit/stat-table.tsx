@@ -91,7 +91,7 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
   const end = useRef<HTMLSpanElement>(null);
   useStickyHead(head);
   useScrollListener(body, ({ scrollLeft, clientWidth, scrollWidth }) =>
-    table.current?.toggleAttribute('data-goes-on', scrollLeft + clientWidth < scrollWidth - 1),
+    table.current?.toggleAttribute('data-has-more', scrollLeft + clientWidth < scrollWidth - 1),
   );
   const columnIds = columns.map(({ id }) => id).join();
   // biome-ignore lint/correctness/useExhaustiveDependencies: with other columns, the table scrolls back to the first one
