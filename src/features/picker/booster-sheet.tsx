@@ -14,16 +14,16 @@ import { ModalPanel } from '../../ui/kit/modal-panel';
 import { EmptyState } from '../../ui/kit/states';
 import { RosterPitch } from '../pitch';
 import styles from './booster-sheet.module.css';
-import { isInUse, isPlayable, type PickerBooster, useComesAgain } from './picker-boosters';
-import { boostedIn, boostsBy, isEligibleForBooster, type Multiplier, placeBeforeBooster, type Slot } from './picks';
-import { leftWithoutWildcard } from './substitutions';
+import { isInUse, isPlayable, type PickerBooster, useHasLaterBooster } from './picker-boosters';
+import { boostedIn, boostsBy, isEligibleForBooster, type Multiplier, placeToFillForBooster, type Slot } from './picks';
+import { substitutionsLeftWithoutWildcard } from './substitutions';
 import { currentPicks, teamPicker } from './team-picker';
 import { useIsFirstTeam } from './use-is-first-team';
 import { usePickerLog } from './use-picker-log';
 import { usePlayerSelector } from './use-player-selector';
 
-export interface SheetProps<Of extends PickerBooster = PickerBooster> {
-  booster: Of;
+export interface SheetProps<Booster extends PickerBooster = PickerBooster> {
+  booster: Booster;
   /** The sheet is a step of a save. */
   isSaving: boolean;
   onDone: (isConfirmed?: boolean) => void;
@@ -36,28 +36,30 @@ export function BoosterSheet({ booster, isSaving, onDone }: BoosterSheetProps) {
   const sport = useSport();
   const picker = useScreenStore(teamPicker);
   const [canPlay] = useState(() => isPlayable(booster, picker.getState()));
-  const [isAbout, setAbout] = useState(!canPlay);
-  const isMissing = useScreen(teamPicker, (state) => booster.required && !isInUse(booster, state));
-  const firstPlace = useScreen(teamPicker, (state) => placeBeforeBooster(currentPicks(state), booster));
+  const [isAboutOpen, setAboutOpen] = useState(!canPlay);
+  const isBoosterMissing = useScreen(teamPicker, (state) => booster.required && !isInUse(booster, state));
+  const placeToFill = useScreen(teamPicker, (state) => placeToFillForBooster(currentPicks(state), booster));
   const name = sport.boosterName(booster.type);
-  if (isAbout)
-    return <About booster={booster} canPlay={canPlay} onBack={canPlay ? () => setAbout(false) : undefined} />;
+  if (isAboutOpen)
+    return (
+      <AboutBooster booster={booster} canPlay={canPlay} onBack={canPlay ? () => setAboutOpen(false) : undefined} />
+    );
   return (
     <ModalPanel
       title={`${t('selectYourPrefix')}${name}`}
       padded={false}
-      actions={<BarButton icon="info" aria-label={t('about')} onPress={() => setAbout(true)} />}
+      actions={<BarButton icon="info" aria-label={t('about')} onPress={() => setAboutOpen(true)} />}
       footer={
-        !firstPlace && (
+        !placeToFill && (
           <div className={styles.buttons}>
             <KitButton variant="light" label={t('cancel')} onPress={() => onDone(false)} />
-            <PrimaryButton isSaving={isSaving} enabled={!isMissing} onPress={() => onDone(true)} />
+            <PrimaryButton isSaving={isSaving} enabled={!isBoosterMissing} onPress={() => onDone(true)} />
           </div>
         )
       }
     >
-      {firstPlace ? (
-        <PlayersFirst booster={booster} place={firstPlace} onDone={onDone} />
+      {placeToFill ? (
+        <PickPlayersFirst booster={booster} place={placeToFill} onDone={onDone} />
       ) : (
         <BoosterPlayerPitch booster={booster} />
       )}
@@ -66,7 +68,7 @@ export function BoosterSheet({ booster, isSaving, onDone }: BoosterSheetProps) {
 }
 
 /** Leads to the list of players, as long as the team has none to boost. */
-function PlayersFirst({ booster, place, onDone }: Omit<SheetProps, 'isSaving'> & { place: Slot }) {
+function PickPlayersFirst({ booster, place, onDone }: Omit<SheetProps, 'isSaving'> & { place: Slot }) {
   const t = useText();
   const { formatNoun } = useFormat();
   const sport = useSport();
@@ -90,9 +92,9 @@ function PlayersFirst({ booster, place, onDone }: Omit<SheetProps, 'isSaving'> &
 function PrimaryButton({ isSaving, ...button }: { isSaving: boolean; enabled: boolean; onPress: () => void }) {
   const t = useText();
   const task = useScreen(teamPicker, (state) => state.task);
-  const isFresh = useIsFirstTeam();
-  const create = isFresh ? t('next') : `${t('createPrefix')}${gameKindLabel(t, task.type)}`;
-  return <KitButton {...button} label={!isSaving ? t('done') : task.saved ? t('save') : create} />;
+  const isFirstTeam = useIsFirstTeam();
+  const createLabel = isFirstTeam ? t('next') : `${t('createPrefix')}${gameKindLabel(t, task.type)}`;
+  return <KitButton {...button} label={!isSaving ? t('done') : task.saved ? t('save') : createLabel} />;
 }
 
 /** The team, in which the user ticks the player for the booster. */
@@ -126,18 +128,18 @@ function BoosterPlayerPitch({ booster }: Pick<BoosterSheetProps, 'booster'>) {
   );
 }
 
-interface AboutProps {
+interface AboutBoosterProps {
   booster: PickerBooster;
   canPlay: boolean;
   onBack?: () => void;
 }
 
-function About({ booster, canPlay, onBack }: AboutProps) {
+function AboutBooster({ booster, canPlay, onBack }: AboutBoosterProps) {
   const t = useText();
   const sport = useSport();
   const { language } = useLanguage();
   const competition = useCompetition();
-  const isSecondToCome = useComesAgain(booster) && !canPlay;
+  const isSecondToCome = useHasLaterBooster(booster) && !canPlay;
   return (
     <ModalPanel title={t('about')} onBack={onBack} padded={false}>
       <div className={styles.head} style={boosterColors[booster.type]}>
@@ -162,7 +164,7 @@ export function WildcardSheet({ booster, onDone }: SheetProps) {
   const deactivate = useWildcardDeactivation();
   const canPlay = useScreen(teamPicker, (state) => isPlayable(booster, state));
   const isUsed = useScreen(teamPicker, (state) => isInUse(booster, state));
-  const [isAbout, setAbout] = useState(false);
+  const [isAboutOpen, setAboutOpen] = useState(false);
   const toggle = async () => {
     if (isUsed) await deactivate();
     else {
@@ -171,7 +173,7 @@ export function WildcardSheet({ booster, onDone }: SheetProps) {
     }
     onDone(true);
   };
-  if (isAbout) return <About booster={booster} canPlay={canPlay} onBack={() => setAbout(false)} />;
+  if (isAboutOpen) return <AboutBooster booster={booster} canPlay={canPlay} onBack={() => setAboutOpen(false)} />;
   const footer: ReactNode = (
     <KitButton expanded label={t(isUsed ? 'deactivate' : 'activate')} enabled={canPlay} onPress={() => void toggle()} />
   );
@@ -179,7 +181,7 @@ export function WildcardSheet({ booster, onDone }: SheetProps) {
     <ModalPanel
       title={sport.boosterName('wildcard')}
       padded={false}
-      actions={<BarButton icon="info" aria-label={t('about')} onPress={() => setAbout(true)} />}
+      actions={<BarButton icon="info" aria-label={t('about')} onPress={() => setAboutOpen(true)} />}
       footer={footer}
     >
       <div className={styles.picture} style={boosterColors[booster.type]} data-off={!canPlay || undefined}>
@@ -201,20 +203,23 @@ function useWildcardDeactivation() {
   const log = usePickerLog();
   return async () => {
     const state = picker.getState();
-    const left = leftWithoutWildcard(currentPicks(state), state.rules);
-    if (left < 0) {
-      const message = t('wildcardAdditionalSubstitutionsUsed', { count: -left });
+    const substitutionsLeft = substitutionsLeftWithoutWildcard(currentPicks(state), state.rules);
+    if (substitutionsLeft < 0) {
+      const message = t('wildcardAdditionalSubstitutionsUsed', { count: -substitutionsLeft });
       return showInfoDialog({ title: t('cantDeactivateWildcard'), message });
     }
-    const isAgreed =
-      !Number.isFinite(left) ||
+    const isConfirmed =
+      !Number.isFinite(substitutionsLeft) ||
       (await showConfirmDialog({
         title: t('aboutToDeactivateWildcard'),
-        message: t('deactivateWildcardRemaining', { period: formatNoun(sport.gamePeriodWord), count: left }),
+        message: t('deactivateWildcardRemaining', {
+          period: formatNoun(sport.gamePeriodWord),
+          count: substitutionsLeft,
+        }),
         confirmLabel: t('deactivate'),
         cancelLabel: t('cancel'),
       }));
-    if (!isAgreed) return;
+    if (!isConfirmed) return;
     log('deactivate_wildcard');
     picker.getState().playWildcard(null);
   };

@@ -25,7 +25,7 @@ export function BoostersRow() {
 }
 
 /** The player who is boosted, or how many of the boosters are left. */
-function stateOf(t: AppText, booster: PickerBooster, state: TeamPickerController): string {
+function detailOf(t: AppText, booster: PickerBooster, state: TeamPickerController): string {
   const picks = currentPicks(state);
   const boost = isMultiplier(booster) ? picks[booster.type] : null;
   const player = slotOf(picks, boost?.playerId)?.player;
@@ -42,7 +42,7 @@ function BoosterChip({ booster }: { booster: PickerBooster }) {
   const isActive = useScreen(teamPicker, (state) => isPlayable(booster, state));
   const isUsed = useScreen(teamPicker, (state) => isInUse(booster, state));
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
-  const detail = useScreen(teamPicker, (state) => stateOf(t, booster, state));
+  const detail = useScreen(teamPicker, (state) => detailOf(t, booster, state));
   return (
     <button
       type="button"

@@ -29,14 +29,19 @@ interface NewRoster {
 export const showCreateRosterSheet = (team: NewRoster) =>
   showAppModal<Roster>((close) => <CreateRosterSheet {...team} onDone={close} />, { name: 'CreateRosterSheet' });
 
-function CreateRosterSheet({ type, slot, period: wanted, onDone }: NewRoster & { onDone: (team?: Roster) => void }) {
+function CreateRosterSheet({
+  type,
+  slot,
+  period: initialPeriod,
+  onDone,
+}: NewRoster & { onDone: (team?: Roster) => void }) {
   const t = useText();
-  const [period, setPeriod] = useState(wanted);
-  const chosen = usePeriodOf(type, { period: period?.parentId ?? period?.id, slate: period?.id });
-  if (!period && chosen.period) setPeriod(chosen.period); // from the deadline on, another one is open
-  const { task, failed } = useTaskOf({ type, slot, gamePeriodId: chosen.periodId, isNew: true });
-  const countdown = useLaunchCountdown(chosen.period);
-  const failure = task ? undefined : chosen.periods.status === 'error' ? chosen.periods : failed;
+  const [period, setPeriod] = useState(initialPeriod);
+  const rosterPeriod = usePeriodOf(type, { period: period?.parentId ?? period?.id, slate: period?.id });
+  if (!period && rosterPeriod.period) setPeriod(rosterPeriod.period); // kept, since another period opens at the deadline
+  const { task, failedList } = useTaskOf({ type, slot, gamePeriodId: rosterPeriod.periodId, isNew: true });
+  const countdown = useLaunchCountdown(rosterPeriod.period);
+  const failure = task ? undefined : rosterPeriod.periods.status === 'error' ? rosterPeriod.periods : failedList;
   return (
     <ModalPanel title={task?.defaultName ?? gameKindLabel(t, type)} width={1200} height={1000} padded={false}>
       <div className={styles.picker}>
@@ -44,7 +49,7 @@ function CreateRosterSheet({ type, slot, period: wanted, onDone }: NewRoster & {
           countdown
         ) : task ? (
           <PickerScope key={keyOf(task)} task={task}>
-            <CloseAtDeadline {...chosen} onSaved={onDone} />
+            <CloseAtDeadline {...rosterPeriod} onSaved={onDone} />
             <FirstTeamTour />
             <TeamPickerScreen onSaved={onDone} />
           </PickerScope>

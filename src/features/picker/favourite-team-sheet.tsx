@@ -35,8 +35,8 @@ interface FavouriteTeamSheetProps {
 export function FavouriteTeamSheet({ offered, action, onChosen }: FavouriteTeamSheetProps) {
   const t = useText();
   const teams: StoreList<Team> = useStore('teams', useSeasonScope());
-  const [chosen, setTeam] = useState<Team>();
-  const team = chosen ?? teams.rows.find(({ id }) => id === offered);
+  const [chosenTeam, setTeam] = useState<Team>();
+  const team = chosenTeam ?? teams.rows.find(({ id }) => id === offered);
   const [isOptedIn, setOptedIn] = useState(false);
   const choose = (next: Team) => {
     setTeam(next);

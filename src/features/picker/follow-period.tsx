@@ -14,31 +14,33 @@ import { closeOverlaysOfPage, closeOverlaysOfScreen, useThisScreen } from '../..
 import { useStableCallback } from '../../ui/kit/use-stable-callback';
 import { refetchTeamAtDeadline } from './refetch-team';
 import { hasSaveArrived, isChanged, teamPicker } from './team-picker';
-import { type Saved, useSavedTeam } from './use-saved-team';
+import { type SaveResult, useSavedTeam } from './use-saved-team';
 
 export function FollowPeriod() {
   const isView = useParams().mode === 'view';
   const picker = useScreenStore(teamPicker);
   const { type, period, periods } = useRosterPeriod();
-  const giveUp = useGiveUp(period);
+  const discardPicks = useDiscardAtDeadline(period);
   useNamedPeriod({ type, period });
-  const isNamed = useQuery().period !== undefined;
+  const isPeriodInAddress = useQuery().period !== undefined;
 
-  const follow = useStableCallback(() => {
+  const openOtherMode = useStableCallback(() => {
     const { slot, saved } = picker.getState().task;
     const mode = !isView ? 'view' : saved ? 'edit' : 'create';
-    void goTo(entryEditor(type, slot, { mode, period: isNamed ? period : undefined }), undefined, { replace: true });
+    void goTo(entryEditor(type, slot, { mode, period: isPeriodInAddress ? period : undefined }), undefined, {
+      replace: true,
+    });
   });
   useDeadline({ period, periods }, !isView, async (saved) => {
-    const isLeaving = openQuestion();
-    if (!saved && isChanged(picker.getState())) giveUp();
-    else if (isLeaving) closeOverlaysOfPage(); // no unsaved picks are left to ask about
-    if (!(await isLeaving)) follow();
+    const leaveAnswer = openQuestion();
+    if (!saved && isChanged(picker.getState())) discardPicks();
+    else if (leaveAnswer) closeOverlaysOfPage(); // no unsaved picks are left to ask about
+    if (!(await leaveAnswer)) openOtherMode();
   });
-  const isOpen = isView && period !== undefined && isUpcoming(period);
+  const isPeriodOpen = isView && period !== undefined && isUpcoming(period);
   useEffect(() => {
-    if (isOpen) follow();
-  }, [isOpen, follow]);
+    if (isPeriodOpen) openOtherMode();
+  }, [isPeriodOpen, openOtherMode]);
   return null;
 }
 
@@ -46,8 +48,8 @@ type ShownPeriod = Pick<ReturnType<typeof usePeriodOf>, 'period' | 'periods'>;
 
 /** Closes a picker in a sheet at the deadline. */
 export function CloseAtDeadline({ onSaved, ...shown }: ShownPeriod & { onSaved: (team: Roster | undefined) => void }) {
-  const giveUp = useGiveUp(shown.period);
-  useDeadline(shown, true, (saved) => (saved ? onSaved(saved.team) : giveUp()));
+  const discardPicks = useDiscardAtDeadline(shown.period);
+  useDeadline(shown, true, (saved) => (saved ? onSaved(saved.team) : discardPicks()));
   return null;
 }
 
@@ -55,7 +57,11 @@ export function CloseAtDeadline({ onSaved, ...shown }: ShownPeriod & { onSaved: 
  * Ends the picking once the game period has begun and nothing is unsettled. After a save without an answer, the team is refetched:
  * `leave` gets it if that save has arrived.
  */
-function useDeadline({ period, periods }: ShownPeriod, isPicking: boolean, leave: (saved: Saved | undefined) => void) {
+function useDeadline(
+  { period, periods }: ShownPeriod,
+  isPicking: boolean,
+  leave: (saved: SaveResult | undefined) => void,
+) {
   const picker = useScreenStore(teamPicker);
   const screen = useThisScreen();
   const { confirmIfSaved } = useSavedTeam();
@@ -87,7 +93,7 @@ function useDeadline({ period, periods }: ShownPeriod, isPicking: boolean, leave
 }
 
 /** Discards picks that can't be saved after the deadline, and shows why. */
-function useGiveUp(period: ShownPeriod['period']) {
+function useDiscardAtDeadline(period: ShownPeriod['period']) {
   const t = useText();
   const picker = useScreenStore(teamPicker);
   return () => {

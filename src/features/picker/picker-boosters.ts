@@ -21,7 +21,7 @@ export function usePickerBoosters(): StoreList<PickerBooster> {
   return { ...list, rows };
 }
 
-export function useComesAgain(booster: PickerBooster): boolean {
+export function useHasLaterBooster(booster: PickerBooster): boolean {
   const task = useScreen(teamPicker, (state) => state.task);
   const { rows } = useStore('boosters', { ...scopeOf(task), slot: booster.slot });
   return hasLaterBooster(booster, rows);

@@ -19,7 +19,7 @@ interface PickerPitchProps {
 
 export function PickerPitch({ className, onChoose }: PickerPitchProps) {
   const picker = useScreenStore(teamPicker);
-  const isLow = useIsShortWindow();
+  const isShortWindow = useIsShortWindow();
   const list = useScreenStore(playersListState);
   const log = usePickerLog();
   const openPlayer = usePlayerModal();
@@ -42,7 +42,7 @@ export function PickerPitch({ className, onChoose }: PickerPitchProps) {
   return (
     <RosterPitch
       className={className}
-      size={isLow ? 'normal' : undefined}
+      size={isShortWindow ? 'normal' : undefined}
       type={type}
       slots={picks.slots}
       editable="normal"

@@ -42,7 +42,7 @@ export function PickerTools({ onDone }: PickerToolsProps) {
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
   const isFull = useScreen(teamPicker, (state) => isComplete(currentPicks(state)));
   const isStarted = useScreen(teamPicker, (state) => hasPicks(currentPicks(state)));
-  const hasWords = width >= 992 || !isListOpen; // beside a list, there is only room for the icons
+  const hasLabels = width >= 992 || !isListOpen; // beside a list, there is only room for the icons
   const fill = async () => {
     await autofill();
     if (document.activeElement?.matches('[data-disabled]')) onDone();
@@ -57,7 +57,7 @@ export function PickerTools({ onDone }: PickerToolsProps) {
       {steps.slice(width < 400 ? 1 : 0).map((step) => (
         <StepButton key={step.action} {...step} />
       ))}
-      <span className={styles.rest} />
+      <span className={styles.spacer} />
       {width < 992 && (
         <KitButton
           {...tool}
@@ -72,7 +72,7 @@ export function PickerTools({ onDone }: PickerToolsProps) {
       <KitButton
         {...tool}
         icon="autofill"
-        label={hasWords ? t('autofill') : undefined}
+        label={hasLabels ? t('autofill') : undefined}
         aria-label={t('autofill')}
         enabled={!isFull}
         busy={isSaving && !isFull}
@@ -81,7 +81,7 @@ export function PickerTools({ onDone }: PickerToolsProps) {
       <KitButton
         {...tool}
         icon="clear"
-        label={hasWords ? t('clearAll') : undefined}
+        label={hasLabels ? t('clearAll') : undefined}
         aria-label={t('clearAll')}
         enabled={!isSaving && isStarted}
         onPress={clear}

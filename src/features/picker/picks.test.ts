@@ -14,13 +14,19 @@ import {
   mergeTeams,
   nextEmptySlot,
   type Picks,
-  placeBeforeBooster,
+  placeToFillForBooster,
   playWildcard,
   removeAt,
   type Slot,
   slotsOf,
 } from './picks';
-import { canAdd, canRemove, countSubstitutions, leftWithoutWildcard, substitutionsOf } from './substitutions';
+import {
+  canAdd,
+  canRemove,
+  countSubstitutions,
+  substitutionsLeftWithoutWildcard,
+  substitutionsOf,
+} from './substitutions';
 
 const position = (id: string, quantity: number, isFlex = false) => ({ id, quantity, isFlex }) as Slot['position'];
 const player = (id: string, price = 1000, positionId = 'driver') => ({ id, price, positionId }) as ShownPlayer;
@@ -80,17 +86,17 @@ describe('players and money', () => {
     expect(clear(team(A, B))).toMatchObject({ remaining: 7000 });
   });
 
-  test('a player with one booster here and another one elsewhere keeps only the mega booster', () => {
+  test('a player who got a different booster on each of two devices keeps only the mega booster', () => {
     const none = { playerIds: ['A', 'B'], turbo: null, mega: null, wildcard: null };
     const [turbo, mega] = [
       { ...none, turbo: { playerId: 'B', boosterId: 't' } },
       { ...none, mega: { playerId: 'B', boosterId: 'm' } },
     ];
-    for (const [now, wanted] of [
+    for (const [latest, edited] of [
       [turbo, mega],
       [mega, turbo],
     ] as const)
-      expect(mergeTeams(now, wanted, none)).toEqual(mega);
+      expect(mergeTeams(latest, edited, none)).toEqual(mega);
   });
 
   test('the next empty place comes after the selected one, or else is the first', () => {
@@ -122,7 +128,7 @@ describe('substitutions', () => {
   test.each([
     ['a player moves, another takes his place', ['A', 'B'], team(C, A), ['C for B']],
     ['two players swap places', ['A', 'B'], team(B, A), []],
-    ['an empty place between', ['A', null, 'B'], team(A, null, C), ['C for B']],
+    ['a player after an empty place is replaced', ['A', null, 'B'], team(A, null, C), ['C for B']],
     ['a player takes an empty place', ['A', null], team(A, C), []],
     ['a player moves to an empty place, another takes his', ['A', null], team(C, A), []],
     ['a player is removed, another takes his place', ['A', 'B'], team(B, null), []],
@@ -155,17 +161,17 @@ describe('substitutions', () => {
     expect(countSubstitutions(wild, rules(['A', 'B'], 1))).toMatchObject({ allowed: 20, cost: 0 });
   });
 
-  test('none is counted before the first deadline, for lineups and for new teams', () => {
+  test('no substitution is counted before the first deadline, for lineups and for new teams', () => {
     const now = team(C, D);
-    const known = rules(['A', 'B']);
-    const early = { ...known, season: { ...season, isLocked: false, isFirstGameweek: true } };
-    for (const free of [early, { ...known, type: 'lineup' as const }, { ...known, saved: undefined }]) {
+    const countedRules = rules(['A', 'B']);
+    const early = { ...countedRules, season: { ...season, isLocked: false, isFirstGameweek: true } };
+    for (const free of [early, { ...countedRules, type: 'lineup' as const }, { ...countedRules, saved: undefined }]) {
       expect(substitutionsOf(now, free)).toEqual([]);
       expect(canAdd(now, free, 'X')).toBe(true);
     }
   });
 
-  test('with none left, only players of the saved team can be added, and only new ones removed', () => {
+  test('with no substitutions left, only players of the saved team can be added, and only new ones removed', () => {
     const now = team(C, null);
     const spent = rules(['A', 'B'], 2);
     expect(['A', 'X'].map((id) => canAdd(now, spent, id))).toEqual([true, false]);
@@ -174,8 +180,8 @@ describe('substitutions', () => {
 
   test('the wildcard can be taken back if the substitutions of the week suffice without it', () => {
     const wild = playWildcard(team(A), { uid: 'w', value: 20 });
-    expect(leftWithoutWildcard(wild, rules(['A'], 5))).toBe(-2);
-    expect(leftWithoutWildcard(wild, rules(['A'], 3))).toBe(0);
+    expect(substitutionsLeftWithoutWildcard(wild, rules(['A'], 5))).toBe(-2);
+    expect(substitutionsLeftWithoutWildcard(wild, rules(['A'], 3))).toBe(0);
   });
 });
 
@@ -207,16 +213,16 @@ describe('boosters', () => {
     const slots = slotsOf([position('constructor', 1), position('driver', 2)], '1');
     const withTeam = addPlayer({ ...team(), slots }, player('T', 1000, 'constructor'));
     const rule = { ...turbo, disallowedPitchPositions: ['constructor'] };
-    expect(placeBeforeBooster(withTeam, rule)?.index).toBe(1);
-    expect(placeBeforeBooster(addPlayer(withTeam, A), rule)).toBeUndefined();
+    expect(placeToFillForBooster(withTeam, rule)?.index).toBe(1);
+    expect(placeToFillForBooster(addPlayer(withTeam, A), rule)).toBeUndefined();
   });
 
   test('a player has one booster at most, and loses it when he is removed', () => {
     const boosted = boostPlayer(team(A, B, null), turbo, 'A');
-    const can = (index: number, rule: typeof turbo) =>
+    const isEligible = (index: number, rule: typeof turbo) =>
       isEligibleForBooster(boosted, rule, boosted.slots[index] as Slot);
-    expect([can(0, mega), can(1, mega), can(2, mega)]).toEqual([false, true, false]);
-    expect(can(1, { ...mega, disallowedPitchPositions: ['driver'] })).toBe(false);
+    expect([isEligible(0, mega), isEligible(1, mega), isEligible(2, mega)]).toEqual([false, true, false]);
+    expect(isEligible(1, { ...mega, disallowedPitchPositions: ['driver'] })).toBe(false);
     expect(boostPlayer(boosted, turbo, 'A')).toBe(boosted);
     const both = boostPlayer(boosted, mega, 'B');
     expect(boostPlayer(both, mega, 'B').mega).toBeNull();
@@ -235,7 +241,7 @@ test('undo all, then as many redos as there were changes, ends at the last state
 });
 
 test('two teams are the same if they have the same players in the same places', () => {
-  const there = addPlayer(removeAt(team(A, B), 0), A);
-  expect(isSameTeam(there, team(A, B))).toBe(true);
-  expect(isSameTeam(there, team(B, A))).toBe(false);
+  const moved = addPlayer(removeAt(team(A, B), 0), A);
+  expect(isSameTeam(moved, team(A, B))).toBe(true);
+  expect(isSameTeam(moved, team(B, A))).toBe(false);
 });

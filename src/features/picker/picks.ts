@@ -164,15 +164,15 @@ export function mergeTeams(latest: PickedIds, edited: PickedIds, before: PickedI
 }
 
 /** Picks a team again, at current prices. Leaves out players who aren't in `players`, or find no place. */
-export function pickAgain(picks: Picks, wanted: PickedIds, players: readonly ShownPlayer[]): Picks {
-  const isKept = ({ index, player }: Slot) => player?.id === wanted.playerIds[index];
-  const left = picks.slots.reduce((before, slot) => (isKept(slot) ? before : removeAt(before, slot.index)), picks);
-  const next = wanted.playerIds.reduce((before, id, index) => {
+export function pickAgain(picks: Picks, team: PickedIds, players: readonly ShownPlayer[]): Picks {
+  const isKept = ({ index, player }: Slot) => player?.id === team.playerIds[index];
+  const kept = picks.slots.reduce((before, slot) => (isKept(slot) ? before : removeAt(before, slot.index)), picks);
+  const next = team.playerIds.reduce((before, id, index) => {
     const player = players.find((one) => one.id === id);
     return player ? addPlayer(before, player, index) : before;
-  }, left);
-  const boosts = boostsBy((kind) => (slotOf(next, wanted[kind]?.playerId) ? wanted[kind] : null));
-  return { ...next, ...boosts, wildcard: wanted.wildcard };
+  }, kept);
+  const boosts = boostsBy((kind) => (slotOf(next, team[kind]?.playerId) ? team[kind] : null));
+  return { ...next, ...boosts, wildcard: team.wildcard };
 }
 
 /** The index of the next empty place after the selected one, else of the first; null if there is none. */
@@ -193,16 +193,16 @@ export interface Multiplier {
   type: MultiplierKind;
 }
 
-type Rule = Pick<Multiplier, 'type'> & Pick<Booster, 'threshold' | 'disallowedPitchPositions'>;
+type BoosterRule = Pick<Multiplier, 'type'> & Pick<Booster, 'threshold' | 'disallowedPitchPositions'>;
 
 /** The first place that a booster allows. Undefined if such a place has a player: then there is one to boost. */
-export function placeBeforeBooster({ slots }: Picks, { disallowedPitchPositions }: Rule): Slot | undefined {
+export function placeToFillForBooster({ slots }: Picks, { disallowedPitchPositions }: BoosterRule): Slot | undefined {
   const places = slots.filter(({ position }) => !disallowedPitchPositions.includes(position.id));
   return places.some(({ player }) => player) ? undefined : places[0];
 }
 
 /** A player can't have two boosters at once. */
-export function isEligibleForBooster(picks: Picks, rule: Rule, { player, position }: Slot): boolean {
+export function isEligibleForBooster(picks: Picks, rule: BoosterRule, { player, position }: Slot): boolean {
   if (!player || !isCheapEnough(rule, player)) return false;
   const others = boostersOn(player.id, boostedIn(picks)).filter((kind) => kind !== rule.type);
   return !rule.disallowedPitchPositions.includes(position.id) && !others.length;
@@ -220,10 +220,11 @@ export const playWildcard = (picks: Picks, wildcard: PlayedWildcard | null): Pic
     ? picks
     : { ...picks, wildcard: wildcard && { uid: wildcard.uid, value: wildcard.value } };
 
-const essence = (picks: Picks | PickedIds) => {
+const comparisonKey = (picks: Picks | PickedIds) => {
   const { playerIds, wildcard } = 'slots' in picks ? idsOf(picks) : picks;
   return JSON.stringify([playerIds, boostedIn(picks), wildcard?.uid]);
 };
 
 /** Whether a save would change nothing. */
-export const isSameTeam = (one: Picks | PickedIds, other: Picks | PickedIds) => essence(one) === essence(other);
+export const isSameTeam = (one: Picks | PickedIds, other: Picks | PickedIds) =>
+  comparisonKey(one) === comparisonKey(other);

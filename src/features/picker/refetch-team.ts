@@ -6,7 +6,7 @@ import type { TeamPickerController } from './team-picker';
 
 type Picker = StoreApi<TeamPickerController>;
 
-const wantedBy = ({ getState }: Picker) => {
+const argumentsFor = ({ getState }: Picker) => {
   const { task } = getState();
   const { type, gamePeriodId, slot } = task;
   return { ...scopeOf(task), type, gamePeriodId, slot };
@@ -19,9 +19,9 @@ const wait = (time: number) => new Promise<false>((done) => setTimeout(done, tim
  * a browser opens few connections, and a request that hangs blocks one of them.
  */
 async function fetchTeam(picker: Picker): Promise<true> {
-  const wanted = wantedBy(picker);
-  const saved = await operate('latestRoster', wanted).catch((failure) => {
-    void refetchList('roster', wanted);
+  const args = argumentsFor(picker);
+  const saved = await operate('latestRoster', args).catch((failure) => {
+    void refetchList('roster', args);
     throw failure;
   });
   const { refresh, task } = picker.getState();
@@ -39,10 +39,10 @@ const deadlineAttempts = { at: [0, 3000, 7000, 12_000], timeout: 20_000 };
 /** Refetches the team after the deadline, when the user can't save again. Retries until the first answer. */
 export async function refetchTeamAtDeadline(picker: Picker): Promise<void> {
   let hasEnded = false;
-  const questions = deadlineAttempts.at.map(async (time) => {
+  const attempts = deadlineAttempts.at.map(async (time) => {
     await wait(time);
     return hasEnded || fetchTeam(picker);
   });
-  await Promise.race([Promise.any(questions), wait(deadlineAttempts.timeout)]).catch(() => false);
+  await Promise.race([Promise.any(attempts), wait(deadlineAttempts.timeout)]).catch(() => false);
   hasEnded = true;
 }

@@ -26,7 +26,7 @@ export function SaveButton({ onSaved }: { onSaved?: (team: Roster | undefined) =
   const save = useSaveTeam(onSaved);
   const blocker = useScreen(teamPicker, (state) => saveBlocker(t, state));
   const isSaving = useScreen(teamPicker, isBeingSaved);
-  const create = useScreen(teamPicker, ({ task }) =>
+  const createLabel = useScreen(teamPicker, ({ task }) =>
     task.saved ? undefined : `${t('createPrefix')}${gameKindLabel(t, task.type)}`,
   );
   return (
@@ -34,7 +34,7 @@ export function SaveButton({ onSaved }: { onSaved?: (team: Roster | undefined) =
       size="custom"
       className={styles.save}
       expanded
-      label={isSaving ? t('saving') : (blocker ?? create ?? t('save'))}
+      label={isSaving ? t('saving') : (blocker ?? createLabel ?? t('save'))}
       enabled={!blocker}
       busy={isSaving}
       onPress={() => void save()}

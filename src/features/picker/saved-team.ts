@@ -40,11 +40,11 @@ export const newestOf = (last: PickerTask | undefined, next: PickerTask | undefi
 const knownAmount = (money: number | undefined) => (money === undefined || money === -1 ? undefined : money);
 
 /** In hundredths, for a season without a budget. */
-const USUAL_BUDGET = 10_000;
+const DEFAULT_BUDGET = 10_000;
 
 /** The budget of a new team. */
 export const seasonBudget = ({ type, season }: Pick<PickerTask, 'type' | 'season'>) =>
-  (type === 'lineup' ? season.budgetForLineups : season.budgetForTeams) || USUAL_BUDGET;
+  (type === 'lineup' ? season.budgetForLineups : season.budgetForTeams) || DEFAULT_BUDGET;
 
 export const initialBudget = (task: PickerTask) => knownAmount(task.saved?.budget) ?? seasonBudget(task);
 

@@ -19,7 +19,7 @@ const price = (player: ListedPlayer) => <PlayerRowPrice player={player} />;
 
 export const SelectorPanel = memo(function SelectorPanel() {
   const day = useScreen(teamPicker, ({ task }) => pricingDayOf(task));
-  const isBeside = useBreakpoint() < 1200;
+  const isNarrow = useBreakpoint() < 1200;
   return (
     <>
       <ChangedPlace />
@@ -28,22 +28,22 @@ export const SelectorPanel = memo(function SelectorPanel() {
         price={price}
         onPress={usePlayerModal()}
         gamePeriodId={day}
-        isBeside={isBeside}
+        isBeside={isNarrow}
       />
     </>
   );
 });
 
-/** Announces a changed place to screen readers: "2, Driver: Elio Marchetta, $28.6M". For many at once, the budget is enough. */
+/** Announces a changed place to screen readers: "2, Driver: Elio Marchetta, $28.6M". Not if several change at once. */
 function ChangedPlace() {
   const label = useSlotLabel();
   const slots = useScreen(teamPicker, (state) => currentPicks(state).slots);
-  const [known, setKnown] = useState({ slots, news: '' });
-  if (slots !== known.slots) {
-    const [changed, ...others] = slots.filter(({ index, player }) => player?.id !== known.slots[index]?.player?.id);
-    setKnown({ slots, news: changed && !others.length ? label(changed) : '' });
+  const [announced, setAnnounced] = useState({ slots, news: '' });
+  if (slots !== announced.slots) {
+    const [changed, ...others] = slots.filter(({ index, player }) => player?.id !== announced.slots[index]?.player?.id);
+    setAnnounced({ slots, news: changed && !others.length ? label(changed) : '' });
   }
-  return <VisuallyHidden role="status">{known.news}</VisuallyHidden>;
+  return <VisuallyHidden role="status">{announced.news}</VisuallyHidden>;
 }
 
 /** In milliseconds. On a slow phone, closing the sheet at once would delay the display of the last pick. */

@@ -76,7 +76,7 @@ export function countSubstitutions(picks: Picks, rules: SubstitutionRules): Subs
 }
 
 /** How many substitutions would be left without the wildcard. Below 0, it can't be taken back. */
-export const leftWithoutWildcard = (picks: Picks, rules: SubstitutionRules) =>
+export const substitutionsLeftWithoutWildcard = (picks: Picks, rules: SubstitutionRules) =>
   countSubstitutions({ ...picks, wildcard: null }, rules).left;
 
 /** With no substitutions left, players of the saved team can still be added back, and new ones removed. */

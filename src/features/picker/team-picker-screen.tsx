@@ -25,14 +25,14 @@ import { useUnsavedPicks } from './use-unsaved-picks';
 
 interface TeamPickerScreenProps {
   /** Shown instead of the list of players. */
-  beside?: ReactNode;
+  sidePanel?: ReactNode;
   /** Called after a save. By default, the picker leaves its page. */
   onSaved?: (team: Roster | undefined) => void;
 }
 
 const markPicker = () => markRoot('data-picker');
 
-export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
+export function TeamPickerScreen({ sidePanel, onSaved }: TeamPickerScreenProps) {
   const isSelectorVisible = useScreen(teamPicker, (state) => state.isPlayerSelectorVisible);
   const width = useBreakpoint();
   const { pitch, players, goToList, goToFirstPlace, leaveList } = usePickerFocus();
@@ -40,7 +40,7 @@ export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
   if (!isResumed) return <TeamPickerSkeleton />;
   return (
     <div className={styles.picker}>
-      <PickerQuestions />
+      <PickerEffects />
       <section className={styles.team} data-theme="dark">
         <div className={styles.head}>
           <BudgetBar />
@@ -60,9 +60,9 @@ export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
         </div>
       </section>
       {(width >= 992 || (width >= 768 && isSelectorVisible)) && (
-        // biome-ignore lint/a11y/noStaticElementInteractions: it only leads back from the controls inside
+        // biome-ignore lint/a11y/noStaticElementInteractions: it only handles Escape for the controls inside
         <section ref={players} className={styles.players} onKeyDown={leaveList}>
-          {beside || <SelectorPanel />}
+          {sidePanel || <SelectorPanel />}
         </section>
       )}
     </div>
@@ -72,7 +72,7 @@ export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
 /** Shown while the team is loading, as large as the picker. */
 export const TeamPickerSkeleton = () => (
   <div className={styles.picker}>
-    <section className={styles.team} data-theme="dark" data-shape>
+    <section className={styles.team} data-theme="dark" data-skeleton>
       <div className={styles.track}>
         <RosterPitch type="team" editable="normal" slots={undefined} />
       </div>
@@ -82,7 +82,7 @@ export const TeamPickerSkeleton = () => (
 );
 
 /** Renders nothing: what these hooks follow must not rerender the picker. */
-function PickerQuestions() {
+function PickerEffects() {
   useUnsavedGuard();
   usePickerNews();
   useBoughtPlayers();
@@ -103,14 +103,14 @@ function useUnsavedGuard() {
       showSnackMessage(t('saving')); // the picker leaves after the save, or shows why it failed
       return false;
     }
-    const isGivenUp = await showConfirmDialog({
+    const isDiscarded = await showConfirmDialog({
       title: t('itemNotSaved', { item }),
       message: t('discardChangesQuestion', { item: formatNoun(item) }),
       confirmLabel: t('discard'),
       cancelLabel: t('goBack'),
     });
-    if (isGivenUp) state.discard();
+    if (isDiscarded) state.discard();
     const latest = picker.getState();
-    return isGivenUp || (latest.isOver && !isChanged(latest)); // the deadline has closed the question, and no unsaved picks are left
+    return isDiscarded || (latest.isOver && !isChanged(latest)); // the deadline has closed the question, and no unsaved picks are left
   });
 }

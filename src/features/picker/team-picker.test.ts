@@ -18,8 +18,8 @@ const [A, B, C] = [player('A'), player('B'), player('C', 700)] as const;
 /** A saved team with these players in its places. An id alone stands for a player whom the cache doesn't have. */
 function savedTeam(players: readonly (ShownPlayer | string)[], rest: Partial<Roster> = {}): Roster {
   const pickedPlayers = players.map((one, index) => {
-    const [id, known] = typeof one === 'string' ? [one, null] : [one.id, one];
-    return { playerId: id, player: known, pitchPositionId: 'd', slot: index + 1, price: 900, gamePeriodId: '1' };
+    const [id, cachedPlayer] = typeof one === 'string' ? [one, null] : [one.id, one];
+    return { playerId: id, player: cachedPlayer, pitchPositionId: 'd', slot: index + 1, price: 900, gamePeriodId: '1' };
   });
   const turbo = { turboPlayerId: 'A', turboBooster: { uid: 't' } };
   return { id: 'x', name: 'Old', remainingBudget: 500, ...turbo, pickedPlayers, ...rest } as unknown as Roster;
@@ -98,8 +98,8 @@ describe('newer data during an edit', () => {
     expect(summary()).toMatchObject({ ids: 'AB', isUnsaved: true });
     refresh(task(savedTeam([A, B], { name: 'Team 1', remainingBudget: 7000 })));
     expect(summary()).toEqual({ ids: 'AB', remaining: 7000, turbo: 'A', isUnsaved: false });
-    const { task: known, name } = store.getState();
-    expect(draftOf(known, currentPicks(store.getState()), name)).toMatchObject({ id: 'x', name: 'Team 1' });
+    const { task: latestTask, name } = store.getState();
+    expect(draftOf(latestTask, currentPicks(store.getState()), name)).toMatchObject({ id: 'x', name: 'Team 1' });
   });
 
   test('a save without an answer has arrived if the refetched team equals what was sent and what is picked', () => {
@@ -134,7 +134,7 @@ describe('newer data during an edit', () => {
     const unsaved = { ...idsOf(currentPicks(store.getState())), before: idsOf(opening), sent: store.getState().sent };
     for (const time of [1, 2]) {
       refresh(task(savedTeam([A, C], { remainingBudget: 800 })));
-      expect(summary(), `time ${time}`).toEqual({ ids: 'AB', remaining: 500, turbo: 'B', isUnsaved: true });
+      expect(summary(), `refetch ${time}`).toEqual({ ids: 'AB', remaining: 500, turbo: 'B', isUnsaved: true });
     }
     expect(isSavedTeamUnseen(store.getState(), opening)).toBe(false);
     for (const players of [
@@ -154,7 +154,7 @@ describe('newer data during an edit', () => {
 });
 
 test('a turbo booster that a player loses because of his price stops a save, but is no change from elsewhere', () => {
-  for (const [players, isElsewhere] of [
+  for (const [players, expected] of [
     [[A, B], false],
     [[A, player('D')], true],
   ] as const) {
@@ -162,22 +162,22 @@ test('a turbo booster that a player loses because of his price stops a save, but
     removeAt(1);
     refresh(task(savedTeam(players, { turboPlayerId: 'B', demotedTurboPlayerId: 'A' })));
     expect(isSavedTeamUnseen(store.getState(), opening)).toBe(true);
-    expect(isChangedElsewhere(store.getState(), opening)).toBe(isElsewhere);
+    expect(isChangedElsewhere(store.getState(), opening)).toBe(expected);
   }
 });
 
 test('after a reload, picks are restored at current prices, without players who are gone by now', () => {
   const { resume, undo, summary } = open(savedTeam([A, B]));
-  const wanted = { playerIds: ['C', 'A'], turbo: { playerId: 'C', boosterId: 't' }, mega: null, wildcard: null };
-  resume(wanted, [player('A', 1100), player('C', 800)]);
+  const unsaved = { playerIds: ['C', 'A'], turbo: { playerId: 'C', boosterId: 't' }, mega: null, wildcard: null };
+  resume(unsaved, [player('A', 1100), player('C', 800)]);
   expect(summary()).toEqual({ ids: 'CA', remaining: 500 + 2000 - 1900, turbo: 'C', isUnsaved: true });
   undo();
-  resume(wanted, [A]);
+  resume(unsaved, [A]);
   expect(summary()).toEqual({ ids: '-A', remaining: 1500, turbo: undefined, isUnsaved: true });
 
-  const ofNewTeam = { ...wanted, name: 'Late Brakers' };
+  const unsavedNewTeam = { ...unsaved, name: 'Late Brakers' };
   const [fresh, copy] = [open(), open(savedTeam([A, B]))];
-  for (const picker of [fresh, copy]) picker.resume(ofNewTeam, [A, C]);
+  for (const picker of [fresh, copy]) picker.resume(unsavedNewTeam, [A, C]);
   expect([fresh.summary().ids, fresh.store.getState().name]).toEqual(['CA', 'Late Brakers']);
   expect([copy.summary().ids, copy.store.getState().name]).toEqual(['AB', 'Old']);
 });
@@ -206,7 +206,7 @@ test('a new team has unsaved changes once it has a name, and none after it is di
   expect(summary().isUnsaved).toBe(false);
 });
 
-test('a player missing from the cache can be kept or removed, and a season without a budget has the usual one', () => {
+test('a player missing from the cache can be kept or removed, and a season without a budget has the default one', () => {
   const withUnknown = open(savedTeam([A, 'Z']));
   expect(withUnknown.summary()).toMatchObject({ ids: 'AZ', isUnsaved: false });
   withUnknown.removeAt(1);

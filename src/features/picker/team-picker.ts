@@ -93,7 +93,7 @@ export function boughtIn({ past, present, future }: History<Picks>) {
 
 /** Whether the saved team is now neither `opening` nor one that was picked here: the user should see it before a save. */
 export const isSavedTeamUnseen = (state: TeamPickerController, opening: Picks) =>
-  ![opening, ...state.sent, currentPicks(state)].some((known) => isSameTeam(state.opening, known));
+  ![opening, ...state.sent, currentPicks(state)].some((seen) => isSameTeam(state.opening, seen));
 
 /** Like `isSavedTeamUnseen`, except for a turbo booster taken from a player who got too expensive: that has a message of its own. */
 export function isChangedElsewhere(state: TeamPickerController, opening: Picks): boolean {
@@ -129,14 +129,15 @@ function rebase(
 ) {
   const states = [opening, present, ...past, ...future];
   const players = [...latest, ...states.flatMap(({ slots }) => slots.flatMap(({ player }) => player ?? []))];
-  const again = (picks: Picks) => pickAgain(opening, mergeTeams(idsOf(opening), idsOf(picks), before), players);
-  return { past: past.map(again), present: again(present), future: future.map(again) };
+  const repick = (picks: Picks) => pickAgain(opening, mergeTeams(idsOf(opening), idsOf(picks), before), players);
+  return { past: past.map(repick), present: repick(present), future: future.map(repick) };
 }
 
 export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((task) => (set, get) => {
   const opening = openingPicks(task);
-  const go = (step: (history: History<Picks>) => History<Picks>) => set(({ history }) => ({ history: step(history) }));
-  const change = (next: Picks) => go((history) => push(history, next));
+  const changeHistory = (step: (history: History<Picks>) => History<Picks>) =>
+    set(({ history }) => ({ history: step(history) }));
+  const change = (next: Picks) => changeHistory((history) => push(history, next));
   return {
     task,
     rules: rulesOf(task),
@@ -171,9 +172,9 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
     clear: () => change(clear(currentPicks(get()))),
     boostPlayer: (booster, playerId) => change(boostPlayer(currentPicks(get()), booster, playerId)),
     playWildcard: (wildcard) => change(playWildcard(currentPicks(get()), wildcard)),
-    undo: () => go(undo),
-    undoAll: () => go(undoAll),
-    redo: () => go(redo),
+    undo: () => changeHistory(undo),
+    undoAll: () => changeHistory(undoAll),
+    redo: () => changeHistory(redo),
     rewind: (before) =>
       set(({ opening }) => ({
         history: before.opening === opening ? before.history : rebase(opening, before.history, idsOf(before.opening)),
@@ -192,14 +193,14 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
     refresh(next, players) {
       const { history, name, opening: before, sent, task } = get();
       const opening = openingPicks(next);
-      const own = sent.find((team) => isSameTeam(opening, team));
-      const latest = rebase(opening, history, own ?? idsOf(before), players);
-      const isDone = !isSameTeam(before, opening) && isSameTeam(latest.present, opening);
+      const arrivedSave = sent.find((team) => isSameTeam(opening, team));
+      const latest = rebase(opening, history, arrivedSave ?? idsOf(before), players);
+      const isSavedNow = !isSameTeam(before, opening) && isSameTeam(latest.present, opening);
       set({
         task: next,
         rules: rulesOf(next),
         opening,
-        history: isDone ? startHistory(opening) : latest,
+        history: isSavedNow ? startHistory(opening) : latest,
         name: name === openingName(task) ? openingName(next) : name,
       });
     },

@@ -25,9 +25,9 @@ export function useAutofill() {
     logPicker(state, 'autofill');
     const { type, slot, gamePeriodId } = state.task;
     const scope = scopeOf(state.task);
-    const isHere = notePlace();
-    const isStillHere = () => isHere() && !picker.getState().isOver;
-    const say = (message: string) =>
+    const isStillHere = notePlace();
+    const isStillPicking = () => isStillHere() && !picker.getState().isOver;
+    const showFailure = (message: string) =>
       void showInfoDialog({ title: t('couldNotCompleteAutofill'), message, closeLabel: t('ok') });
     picker.setState({ isSaving: true });
     try {
@@ -44,9 +44,9 @@ export function useAutofill() {
       if (picker.getState().isOver) return;
       const alert = state.addPlayers(players);
       if (players.length) showAlert(alert);
-      else if (isStillHere()) say(t('validTeamNotCompleted'));
+      else if (isStillPicking()) showFailure(t('validTeamNotCompleted'));
     } catch (error) {
-      if (isStillHere()) say(isRefused(error) ? t('validTeamNotCompleted') : kit('couldNotLoad'));
+      if (isStillPicking()) showFailure(isRefused(error) ? t('validTeamNotCompleted') : kit('couldNotLoad'));
     } finally {
       picker.setState({ isSaving: false });
     }

@@ -1,4 +1,4 @@
-// Opens the sheet of a booster. Closed without a "yes", it leaves the team as it was, undo and redo included.
+// Opens the sheet of a booster. If the user doesn't confirm, the team stays as it was, undo and redo included.
 import type { ReactNode } from 'react';
 import { useScreenStore } from '../../foundation/screen-state';
 import { type BoosterKind, isMultiplier } from '../../shared/boosters';
@@ -30,10 +30,10 @@ export function useBoosterSheet() {
 }
 
 function sheetOf(booster: PickerBooster, rest: Omit<SheetProps, 'booster'>): ReactNode {
-  const ofPlayers = isMultiplier(booster) && <BoosterSheet booster={booster} {...rest} />;
+  const multiplierSheet = isMultiplier(booster) && <BoosterSheet booster={booster} {...rest} />;
   const sheets: Record<BoosterKind, ReactNode> = {
-    turbo: ofPlayers,
-    mega: ofPlayers,
+    turbo: multiplierSheet,
+    mega: multiplierSheet,
     wildcard: <WildcardSheet booster={booster} {...rest} />,
   };
   return sheets[booster.type];

@@ -16,9 +16,9 @@ export function useBoughtPlayers() {
   );
   useEffect(() => {
     const { history, task, refresh } = picker.getState();
-    const isOld = boughtIn(history).some(({ id, charged }) =>
+    const hasOldPrice = boughtIn(history).some(({ id, charged }) =>
       rows.some((now) => now.id === id && now.price !== charged),
     );
-    if (isOld) refresh(task, rows);
+    if (hasOldPrice) refresh(task, rows);
   }, [picker, rows]);
 }

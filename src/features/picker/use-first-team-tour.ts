@@ -4,7 +4,7 @@ import { useScreenStore } from '../../foundation/screen-state';
 import { useTeamsTour } from '../tours';
 import { isChanged, type TeamPickerController, teamPicker } from './team-picker';
 
-const isAtWork = (state: TeamPickerController) =>
+const hasBegun = (state: TeamPickerController) =>
   isChanged(state) || state.selected !== null || state.isPlayerSelectorVisible || state.isSaving;
 
 export function useFirstTeamTour({ isNew }: { isNew: boolean }) {
@@ -12,7 +12,7 @@ export function useFirstTeamTour({ isNew }: { isNew: boolean }) {
   const canOpen = useCallback(() => {
     const state = picker.getState();
     const { type, slot, saved } = state.task;
-    return isNew && type === 'team' && slot === 1 && !saved && !isAtWork(state);
+    return isNew && type === 'team' && slot === 1 && !saved && !hasBegun(state);
   }, [isNew, picker]);
   useTeamsTour(canOpen);
 }

@@ -41,16 +41,16 @@ export function usePickerNews() {
   );
 
   const id = useScreen(teamPicker, ({ task }) => `${task.saved?.id}-${task.saved?.demotedTurboPlayerId}`);
-  const before = useScreen(teamPicker, ({ task }) => nameOf(task.saved?.demotedTurboPlayer));
-  const after = useScreen(teamPicker, ({ task }) => nameOf(task.saved?.turboPlayer));
+  const demotedPlayer = useScreen(teamPicker, ({ task }) => nameOf(task.saved?.demotedTurboPlayer));
+  const turboPlayer = useScreen(teamPicker, ({ task }) => nameOf(task.saved?.turboPlayer));
   const booster = sport.boosterName('turbo');
   useEffect(() => {
-    if (!before || !after) return;
+    if (!demotedPlayer || !turboPlayer) return;
     void showConfirmDialog({
       title: t('turboChanged', { booster }),
-      message: t('turboChangedMessage', { before, after, booster }),
+      message: t('turboChangedMessage', { before: demotedPlayer, after: turboPlayer, booster }),
       confirmLabel: t('ok'),
       memory: dialogMemory(`turbo-changed-${id}`),
     });
-  }, [before, after, booster, id, t]);
+  }, [demotedPlayer, turboPlayer, booster, id, t]);
 }

@@ -14,23 +14,23 @@ interface PickerLoading {
   /** Undefined until everything is loaded. */
   task: PickerTask | undefined;
   /** The list that couldn't be loaded, for a retry. */
-  failed: Pick<StoreList<unknown>, 'error' | 'refresh'> | undefined;
+  failedList: Pick<StoreList<unknown>, 'error' | 'refresh'> | undefined;
 }
 
-/** For the team of the current address. */
+/** Loads the task for the team of the current address. */
 export function usePickerTask(): PickerLoading {
   const { slot, mode } = useParams();
   const { type, periods, periodId } = useRosterPeriod();
   const season = useSeason();
   const gamePeriodId = periodId && rosterPeriodId(type, periodId, season); // for the whole season, the team of the open game period
-  const { task, failed } = useTaskOf({
+  const { task, failedList } = useTaskOf({
     type,
     slot: Number(slot),
     gamePeriodId,
     isNew: mode === 'create',
     isView: mode === 'view',
   });
-  return { task, failed: periods.status === 'error' ? periods : failed };
+  return { task, failedList: periods.status === 'error' ? periods : failedList };
 }
 
 interface WantedRoster extends Pick<PickerTask, 'type' | 'slot'> {
@@ -45,40 +45,40 @@ export function useTaskOf({ type, slot, gamePeriodId, isNew, isView }: WantedRos
   const t = useText();
   const scope = useSeasonScope();
   const season = useSeason();
-  const wanted = scope && gamePeriodId ? { ...scope, type, gamePeriodId, slot } : undefined;
-  const roster = useModel('roster', wanted);
-  useCurrentPrices(isView ? undefined : wanted);
+  const rosterArgs = scope && gamePeriodId ? { ...scope, type, gamePeriodId, slot } : undefined;
+  const roster = useModel('roster', rosterArgs);
+  useCurrentPrices(isView ? undefined : rosterArgs);
   // A new team can open once the cache has none in its slot, without waiting for the back end.
-  const cached = useModel('roster', isNew ? wanted : undefined, 'localDataOnly');
+  const cached = useModel('roster', isNew ? rosterArgs : undefined, 'localDataOnly');
   const positions = useStore('pitchPositions', scope && { ...scope, hasFlex: true });
   const saved = roster.model;
   // The picks may be loaded a moment before the names and prices of their players.
-  const isNamed =
+  const arePlayersLoaded =
     !roster.isFetching ||
     !saved ||
     saved.pickedPlayers.every(({ player, playerOfDay }) => player && (playerOfDay || type === 'team'));
-  const isRead = ['ready', 'empty'].includes(roster.status) || cached.status === 'empty';
+  const isRosterRead = ['ready', 'empty'].includes(roster.status) || cached.status === 'empty';
   const hasPlaces = positions.rows.some(({ quantity }) => quantity > 0) || saved !== undefined;
-  const isKnown = positions.status === 'ready' && isRead && isNamed && hasPlaces;
+  const isLoaded = positions.status === 'ready' && isRosterRead && arePlayersLoaded && hasPlaces;
   const defaultName = `${gameKindLabel(t, type)} ${slot}`;
   const task = useMemo(
     () =>
-      season && gamePeriodId && isKnown
+      season && gamePeriodId && isLoaded
         ? { type, slot, gamePeriodId, season, positions: positions.rows, saved, defaultName }
         : undefined,
-    [season, gamePeriodId, isKnown, type, slot, positions.rows, saved, defaultName],
+    [season, gamePeriodId, isLoaded, type, slot, positions.rows, saved, defaultName],
   );
-  // Once known, the task is kept, even if a refresh fails: the user may be picking.
+  // Once loaded, the task is kept, even if a refresh fails: the user may be picking.
   const [last, setLast] = useState<PickerTask | undefined>(task);
-  const isOfLast = last && season && gamePeriodId && keyOf(last) === keyOf({ season, type, slot, gamePeriodId });
+  const isSameTeam = last && season && gamePeriodId && keyOf(last) === keyOf({ season, type, slot, gamePeriodId });
   const userId = useSession()?.userId;
-  const isOthers = userId && last?.saved && last.saved.userId !== userId;
-  const newest = newestOf(isOfLast && !isOthers ? last : undefined, task);
+  const isOfAnotherUser = userId && last?.saved && last.saved.userId !== userId;
+  const newest = newestOf(isSameTeam && !isOfAnotherUser ? last : undefined, task);
   if (newest && newest !== last) setLast(newest);
   return {
     task: newest,
-    failed:
+    failedList:
       [roster, positions].find(({ status }) => status === 'error') ??
-      (positions.status === 'ready' && !hasPlaces && isRead ? positions : undefined),
+      (positions.status === 'ready' && !hasPlaces && isRosterRead ? positions : undefined),
   };
 }

@@ -19,12 +19,12 @@ export function usePlayerSelector() {
   return async (index: number | null) => {
     const { selected, isPlayerSelectorVisible } = picker.getState();
     const picks = currentPicks(picker.getState());
-    const isAgain = index === null || (selected === index && openedWith.current === picks);
-    const isSame = isWide && isPlayerSelectorVisible && isAgain;
-    const position = index === null || isSame ? undefined : picks.slots[index]?.position;
+    const isSamePlace = index === null || (selected === index && openedWith.current === picks);
+    const isClosing = isWide && isPlayerSelectorVisible && isSamePlace;
+    const position = index === null || isClosing ? undefined : picks.slots[index]?.position;
     openedWith.current = picks;
     list.getState().resetToPosition(positionFor(position));
-    picker.setState({ selected: isSame ? null : index, isPlayerSelectorVisible: isWide && !isSame });
+    picker.setState({ selected: isClosing ? null : index, isPlayerSelectorVisible: isWide && !isClosing });
     if (isWide) return;
     await showAppModal((close) => <SelectorSheet onClose={close} />, { name: 'share_game', screen });
     picker.setState({ selected: null });

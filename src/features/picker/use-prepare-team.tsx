@@ -22,8 +22,10 @@ async function turboOf({ task }: TeamPickerController, time: number) {
   const { slot, type } = task;
   const args = { ...scopeOf(task), slot };
   const turboIn = ({ rows }: StoreList<PickerBooster>) => {
-    const found = rows.filter((booster) => booster.type === 'turbo' && booster.allowedRosterTypes.includes(type));
-    return found.find((booster) => isBoosterValid(booster, time)) ?? found[0];
+    const turboBoosters = rows.filter(
+      (booster) => booster.type === 'turbo' && booster.allowedRosterTypes.includes(type),
+    );
+    return turboBoosters.find((booster) => isBoosterValid(booster, time)) ?? turboBoosters[0];
   };
   return turboIn(await readOnce('boosters', args)) ?? turboIn(await refetchList('boosters', args));
 }

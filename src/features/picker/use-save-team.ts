@@ -18,7 +18,7 @@ import { draftOf, openingName, openingPicks, scopeOf } from './saved-team';
 import { substitutionsOf } from './substitutions';
 import { currentPicks, isChanged, isSavedTeamUnseen, type TeamPickerController, teamPicker } from './team-picker';
 import { usePrepareTeam } from './use-prepare-team';
-import { type Saved, useSavedTeam } from './use-saved-team';
+import { type SaveResult, useSavedTeam } from './use-saved-team';
 
 async function send(state: TeamPickerController) {
   const { task, rules, name } = state;
@@ -65,33 +65,33 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
 
   /** Resolves to whether the user wants to try again. */
   const showError = (error: unknown): Promise<boolean> => {
-    const said = firstErrorMessage(error);
+    const errorMessage = firstErrorMessage(error);
     const item = gameKindLabel(t, picker.getState().task.type);
     return showConfirmDialog({
-      title: said ? t('internalError') : t('itemNotSaved', { item }),
-      message: said ?? t(isUnanswered(error) ? 'nothingIsLost' : 'refusedForNow'),
+      title: errorMessage ? t('internalError') : t('itemNotSaved', { item }),
+      message: errorMessage ?? t(isUnanswered(error) ? 'nothingIsLost' : 'refusedForNow'),
       confirmLabel: kit('tryAgain'),
       cancelLabel: t('close'),
     });
   };
 
   /** Resolves to the team if it is saved after all, or by a retry. `state` is what was sent. */
-  const recover = async (failure: unknown, state: TeamPickerController): Promise<Saved | undefined> => {
+  const recover = async (failure: unknown, state: TeamPickerController): Promise<SaveResult | undefined> => {
     if (picker.getState().isOver) return undefined; // `useDeadline` refetches the team, and shows a message of its own
     // When the connection breaks, a browser repeats a save by itself: the first one may have arrived, and only the second been refused.
     const isRefused = firstErrorMessage(failure) !== undefined;
-    const isKnown = await refetchTeam(picker, isRefused ? SHORT_TIMEOUT_MS : undefined);
-    const found = confirmIfSaved(state, isKnown && !isRefused);
+    const isRefetched = await refetchTeam(picker, isRefused ? SHORT_TIMEOUT_MS : undefined);
+    const savedTeam = confirmIfSaved(state, isRefetched && !isRefused);
     const latest = picker.getState();
-    if (found || latest.isOver || isSavedTeamUnseen(latest, state.opening)) return found;
-    if (isRefused && isKnown) picker.setState({ sent: state.sent });
+    if (savedTeam || latest.isOver || isSavedTeamUnseen(latest, state.opening)) return savedTeam;
+    if (isRefused && isRefetched) picker.setState({ sent: state.sent });
     if (isRefused) void refetchAfterRefusal(picker);
-    const isWanted = await showError(failure);
-    return confirmIfSaved() ?? (isWanted ? attempt(picker.getState()) : undefined);
+    const isRetryWanted = await showError(failure);
+    return confirmIfSaved() ?? (isRetryWanted ? attempt(picker.getState()) : undefined);
   };
 
   /** Resolves to the team once it is saved. `opening` is the saved team that the user saw when they changed it. */
-  const attempt = async ({ opening }: Pick<TeamPickerController, 'opening'>): Promise<Saved | undefined> => {
+  const attempt = async ({ opening }: Pick<TeamPickerController, 'opening'>): Promise<SaveResult | undefined> => {
     const before = picker.getState();
     if (before.isOver) return undefined;
     picker.setState({ isUnsettled: true });
@@ -99,9 +99,9 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     const isRisky = !before.task.saved || before.sent.length;
     const hasTime = (before.deadline ?? 0) - now() > MINUTE_MS;
     await refetchTeam(picker, isRisky || hasTime ? undefined : SHORT_TIMEOUT_MS);
-    const known = confirmIfSaved(before);
+    const savedTeam = confirmIfSaved(before);
     const state = picker.getState();
-    if (known || state.isOver || isSavedTeamUnseen(state, opening)) return known; // the user first sees what has changed elsewhere
+    if (savedTeam || state.isOver || isSavedTeamUnseen(state, opening)) return savedTeam; // the user first sees what has changed elsewhere
     if (isChanged(state)) picker.setState({ sent: [...state.sent, idsOf(currentPicks(state))] });
     try {
       const { roster, substitutionsLeft } = await send(state);
@@ -115,11 +115,11 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
   return async (): Promise<void> => {
     if (picker.getState().isSaving) return;
     const isStillHere = notePlace();
-    const seen = picker.getState();
+    const stateAtTap = picker.getState();
     picker.setState({ isSaving: true });
-    let saved: Saved | undefined;
+    let saved: SaveResult | undefined;
     try {
-      if (await prepare()) saved = await attempt(seen);
+      if (await prepare()) saved = await attempt(stateAtTap);
     } finally {
       if (!saved) picker.setState({ isSaving: false, isUnsettled: false });
     }

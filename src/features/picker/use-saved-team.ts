@@ -8,7 +8,7 @@ import { startHistory } from './history';
 import { currentPicks, hasSaveArrived, isChanged, type TeamPickerController, teamPicker } from './team-picker';
 import { logPicker } from './use-picker-log';
 
-export interface Saved {
+export interface SaveResult {
   /** Undefined if the cache doesn't have it. */
   team: Roster | undefined;
 }
@@ -38,10 +38,10 @@ export function useSavedTeam() {
     showSnackMessage(savedMessage(before, substitutionsLeft));
   };
 
-  /** If the back end has the team as it is picked here, marks it as saved and returns it. `isKnown`: it was refetched since the save. */
-  const confirmIfSaved = (before = picker.getState(), isKnown = false): Saved | undefined => {
+  /** If the back end has the team as it is picked here, marks it as saved and returns it. `isRefetched`: since the save. */
+  const confirmIfSaved = (before = picker.getState(), isRefetched = false): SaveResult | undefined => {
     const state = picker.getState();
-    if (isChanged(state) || !(isKnown || isChanged(before) || hasSaveArrived(state))) return undefined;
+    if (isChanged(state) || !(isRefetched || isChanged(before) || hasSaveArrived(state))) return undefined;
     markSaved(before);
     return { team: state.task.saved };
   };

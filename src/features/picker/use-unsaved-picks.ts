@@ -18,52 +18,52 @@ function keep(state: TeamPickerController) {
   keepWork(keyOf(task), isChanged(state) ? unsaved : undefined);
 }
 
-async function resume({ getState }: StoreApi<TeamPickerController>, kept: UnsavedRoster) {
+async function resume({ getState }: StoreApi<TeamPickerController>, unsaved: UnsavedRoster) {
   const { task } = getState();
-  const playerIds = kept.playerIds.filter((id) => id !== null);
+  const playerIds = unsaved.playerIds.filter((id) => id !== null);
   const args = { ...scopeOf(task), gamePeriodId: pricingDayOf(task), playerIds };
   // If the cache was lost meanwhile, this waits until the players are fetched.
   const { rows } = await readOnce('pickablePlayers', args, playerIds.length ? 'localDataFirst' : 'localDataOnly');
-  getState().resume(kept, rows);
+  getState().resume(unsaved, rows);
 }
 
 /** False while picks are being restored: the picker can't be shown yet. */
 export function useUnsavedPicks(): boolean {
   const t = useText();
   const picker = useScreenStore(teamPicker);
-  const [kept, setKept] = useState(() => findWork<UnsavedRoster>(keyOf(picker.getState().task)));
+  const [keptPicks, setKeptPicks] = useState(() => findWork<UnsavedRoster>(keyOf(picker.getState().task)));
 
   useEffect(() => {
-    if (!kept) return;
-    let isGone = false;
+    if (!keptPicks) return;
+    let isUnmounted = false;
     picker.setState({ isUnsettled: true });
-    const goOn = async () => {
-      const found = await kept;
-      if (isGone || !found) return;
-      await resume(picker, found);
-      if (isGone) return;
-      keep(picker.getState()); // or deletes them, if they were saved after all
+    const restore = async () => {
+      const unsaved = await keptPicks;
+      if (isUnmounted || !unsaved) return;
+      await resume(picker, unsaved);
+      if (isUnmounted) return;
+      keep(picker.getState()); // deletes the kept picks if they were saved after all
       const state = picker.getState();
       if (isChanged(state) && !state.isOver) showSnackMessage(t('unsavedIsBack'));
     };
-    const show = () => {
-      if (isGone) return;
+    const showPicker = () => {
+      if (isUnmounted) return;
       picker.setState({ isUnsettled: false });
-      setKept(undefined);
+      setKeptPicks(undefined);
     };
-    void goOn().catch(reportError).finally(show); // picks of an earlier release must not block the picker
+    void restore().catch(reportError).finally(showPicker); // picks of an earlier release must not block the picker
     return () => {
-      isGone = true;
+      isUnmounted = true;
     };
-  }, [kept, picker, t]);
+  }, [keptPicks, picker, t]);
 
   useEffect(() => {
-    if (kept) return;
+    if (keptPicks) return;
     return picker.subscribe((state, before) => {
       const isSame = (['history', 'opening', 'name', 'sent'] as const).every((part) => state[part] === before[part]);
       if (!isSame) keep(state);
     });
-  }, [kept, picker]);
+  }, [keptPicks, picker]);
 
-  return kept === undefined;
+  return keptPicks === undefined;
 }

@@ -34,7 +34,7 @@ import { TeamView } from './team-view';
 
 export function RosterEditorPage() {
   const t = useText();
-  const { task, failed } = usePickerTask();
+  const { task, failedList } = usePickerTask();
   const isView = useParams().mode === 'view';
   const hub = useHub(task);
   const tab = useHubTab(hubTabsFor(hub));
@@ -53,7 +53,7 @@ export function RosterEditorPage() {
     const shape = isTeamShown ? <TeamPickerSkeleton /> : <LoadingState />;
     return (
       <HubFrame hub={hub} title={unnamed}>
-        {failed ? <ErrorState message={t('playersNotLoaded')} onRetry={failed.refresh} /> : shape}
+        {failedList ? <ErrorState message={t('playersNotLoaded')} onRetry={failedList.refresh} /> : shape}
       </HubFrame>
     );
   }
@@ -109,7 +109,7 @@ function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
     <>
       {/* Only hidden while another tab is open: the picks stay, and leaving still asks about them. */}
       <div hidden={!isWide && tab !== 'team'}>
-        {isView ? <TeamView beside={beside} /> : <TeamPickerScreen beside={beside} />}
+        {isView ? <TeamView beside={beside} /> : <TeamPickerScreen sidePanel={beside} />}
       </div>
       {!isWide && panel}
     </>
