@@ -28,7 +28,7 @@ export const SelectorPanel = memo(function SelectorPanel() {
         price={price}
         onPress={usePlayerModal()}
         gamePeriodId={day}
-        isBeside={isNarrow}
+        isNarrow={isNarrow}
       />
     </>
   );

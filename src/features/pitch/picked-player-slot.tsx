@@ -54,18 +54,18 @@ interface PickedPlayerSlotProps {
 export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlayerSlotProps) {
   const { slot, editable, isSelected, booster, enabled = true, isDimmed, onTap, onRemove } = props;
   const t = useText();
-  const ofPlace = useSlotLabel()(slot, booster);
-  const label = props.label ?? ofPlace;
+  const slotLabel = useSlotLabel()(slot, booster);
+  const label = props.label ?? slotLabel;
   const content = (
     <span className={styles.content} aria-hidden="true">
       {slot.player ? (
-        <Filled {...props} player={slot.player} />
+        <FilledSlot {...props} player={slot.player} />
       ) : (
-        <Empty position={slot.position} isInviting={onTap !== undefined} />
+        <EmptySlot position={slot.position} isInviting={onTap !== undefined} />
       )}
     </span>
   );
-  const card = {
+  const cardProps = {
     className: styles.card,
     'data-empty': !slot.player || undefined,
     'data-selected': isSelected || undefined,
@@ -87,10 +87,10 @@ export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlay
               {booster && <Icon name="check" size={16} />}
             </span>
           )}
-          <span {...card}>{content}</span>
+          <span {...cardProps}>{content}</span>
         </button>
       ) : (
-        <div {...card} role="img" aria-label={label}>
+        <div {...cardProps} role="img" aria-label={label}>
           {content}
         </div>
       )}
@@ -120,17 +120,17 @@ export function useSlotLabel() {
   return ({ index, position, player, hasPoints, score }: PitchSlot, booster?: MultiplierKind): string => {
     const place = `${index + 1}, ${sport.positionLabel(position)}`;
     if (!player) return `${place}: ${t('emptyPlace')}`;
-    const worth = hasPoints
+    const value = hasPoints
       ? t('pointsWithUnit', { count: score ?? 0, points: formatPoints(score) })
       : formatPrice(player.price);
     const streaks = player.streaks.filter(isStreakComplete).map(({ type }) => sport.streakProgressLabel(type.id, true));
-    return [`${place}: ${playerName(player)}`, worth, booster && sport.boosterName(booster), ...streaks]
+    return [`${place}: ${playerName(player)}`, value, booster && sport.boosterName(booster), ...streaks]
       .filter(Boolean)
       .join(', ');
   };
 }
 
-function Empty({ position, isInviting }: Pick<PitchSlot, 'position'> & { isInviting: boolean }) {
+function EmptySlot({ position, isInviting }: Pick<PitchSlot, 'position'> & { isInviting: boolean }) {
   const t = useText();
   const sport = useSport();
   if (!isInviting) return <span className={styles.invitation}>{sport.positionLabel(position)}</span>;
@@ -144,12 +144,12 @@ function Empty({ position, isInviting }: Pick<PitchSlot, 'position'> & { isInvit
   );
 }
 
-function Filled({ slot, size, isOfLineup, booster, player }: PickedPlayerSlotProps & { player: SlotPlayer }) {
+function FilledSlot({ slot, size, isOfLineup, booster, player }: PickedPlayerSlotProps & { player: SlotPlayer }) {
   const sport = useSport();
   const { formatPoints } = useFormat();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
   const { team, lastName } = player;
-  const isTeam = isConstructor(slot.position);
+  const isCar = isConstructor(slot.position);
   const change = priceChange(player);
   const name = player.isBlank ? playerShortName(player) : (lastName ?? player.shortName);
   const height = size === 'small' ? 30 : size === 'normal' ? 38 : 50;
@@ -164,9 +164,9 @@ function Filled({ slot, size, isOfLineup, booster, player }: PickedPlayerSlotPro
           player={player}
           kind="slot"
           isRider={isRider}
-          width={isTeam ? height * 1.5 : height}
-          height={isTeam ? height * 0.6 : height}
-          className={isTeam ? styles.car : styles.helmet}
+          width={isCar ? height * 1.5 : height}
+          height={isCar ? height * 0.6 : height}
+          className={isCar ? styles.car : styles.helmet}
         />
       </span>
       <span className={styles.name} style={{ '--letters': name.length } as React.CSSProperties}>

@@ -48,14 +48,14 @@ export function measuresOf(geometry: PitchGeometry, isEditable: boolean) {
 
 /** Fits the rows to the number of places. Places missing from `rows` join the last row while there is room, then get new ones. */
 export function rowsOf(rows: readonly (readonly number[])[], places: number): number[][] {
-  const known = rows.map((row) => row.filter((number) => number <= places)).filter((row) => row.length);
+  const fittedRows = rows.map((row) => row.filter((number) => number <= places)).filter((row) => row.length);
   const columns = Math.max(...rows.map((row) => row.length));
-  for (let number = known.flat().length + 1; number <= places; number++) {
-    const last = known.at(-1);
-    if (last && last.length < columns) last.push(number);
-    else known.push([number]);
+  for (let number = fittedRows.flat().length + 1; number <= places; number++) {
+    const lastRow = fittedRows.at(-1);
+    if (lastRow && lastRow.length < columns) lastRow.push(number);
+    else fittedRows.push([number]);
   }
-  return known;
+  return fittedRows;
 }
 
 export const isConstructor = ({ slug }: Pick<PitchPosition, 'slug'>) => slug === 'constructor';

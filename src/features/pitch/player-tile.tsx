@@ -13,12 +13,12 @@ interface PlayerTileProps {
 const size = 'small';
 const geometry = geometryFor('team', size);
 const measures = measuresOf({ ...geometry, tile: geometry.card }, false);
-const unknown = { id: '', slug: '', name: '', abbreviation: '' };
+const unknownPosition = { id: '', slug: '', name: '', abbreviation: '' };
 
 export const PlayerTile = ({ player, ...props }: PlayerTileProps) => (
   <div style={measures}>
     <PickedPlayerSlot
-      slot={{ index: 0, position: { ...(player.pitchPosition ?? unknown), isFlex: false }, player }}
+      slot={{ index: 0, position: { ...(player.pitchPosition ?? unknownPosition), isFlex: false }, player }}
       editable="none"
       size={size}
       {...props}

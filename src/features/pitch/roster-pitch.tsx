@@ -19,7 +19,7 @@ interface RosterPitchProps {
   size?: PickedPlayerSlotSize;
   /** The index of the place that the next player is meant for. */
   selected?: number | null;
-  /** Whose points are multiplied, as a team has it. */
+  /** The players whose points are multiplied. */
   boosted?: BoostedPlayers;
   enabled?: boolean;
   onTap?: (slot: PitchSlot) => void;
@@ -39,8 +39,8 @@ export function RosterPitch(props: RosterPitchProps) {
   const tap = useStableCallback((slot: PitchSlot) => props.onTap?.(slot));
   const remove = useStableCallback((slot: PitchSlot) => props.onRemove?.(slot));
   const { pitchRows } = useCompetitionLook();
-  const fitting = slotSizeFor(useBreakpoint());
-  const size = props.size ?? fitting;
+  const defaultSize = slotSizeFor(useBreakpoint());
+  const size = props.size ?? defaultSize;
   const measures = measuresOf(geometryFor(type, size), editable !== 'none');
   const boosterOf = ({ player }: PitchSlot) => (player && boosted ? boostersOn(player.id, boosted).at(-1) : undefined);
   return (

@@ -49,13 +49,13 @@ function ChangeChart({ status, retry, label, values = [], hours, format }: Chang
         <KitButton kind="text" size="xs" label={kit('tryAgain')} onPress={retry} />
       </span>
     );
-  const shown = values.slice(-Math.max(hours, MIN_VALUES));
-  const change = (shown.at(-1) ?? 0) - (shown[0] ?? 0);
+  const shownValues = values.slice(-Math.max(hours, MIN_VALUES));
+  const change = (shownValues.at(-1) ?? 0) - (shownValues[0] ?? 0);
   return (
     <span className={styles.chart} aria-busy={status === 'loading'}>
       <Skeleton loading={status === 'loading'} height="100%">
         <span className={styles.line}>
-          <Sparkline key={hours} label={`${label}, ${formatHours(hours)}`} values={shown} />
+          <Sparkline key={hours} label={`${label}, ${formatHours(hours)}`} values={shownValues} />
         </span>
         <span className={styles.change} data-sign={Math.sign(change)}>
           {format(change)}

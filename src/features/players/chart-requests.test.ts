@@ -33,10 +33,10 @@ test('charts that appear at about the same time share a request, without those r
   expect(answers).toEqual([...ids, '3']);
 });
 
-test('no request is sent if all charts are removed before', async () => {
+test('no request is sent if all its charts are removed while it waits', async () => {
   const { requestChart, requestedIds } = start();
-  const leave = [requestChart('1'), requestChart('2')];
-  for (const gone of leave) gone();
+  const cancels = [requestChart('1'), requestChart('2')];
+  for (const cancel of cancels) cancel();
   await vi.advanceTimersByTimeAsync(1000);
   expect(requestedIds()).toEqual([]);
 });

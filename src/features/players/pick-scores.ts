@@ -58,13 +58,17 @@ const keyOf = ({ competitionUuid, seasonUuid, gamePeriodId, userId, userExternal
 });
 
 /** Like `bonusOf`, for a player's card that was opened from a team: reads the team as it is now. 0 until its points are known. */
-export function useLatestBonus(opened: ShownRoster | undefined, playerId: string, events: readonly Event[]): number {
+export function useLatestBonus(
+  openedRoster: ShownRoster | undefined,
+  playerId: string,
+  events: readonly Event[],
+): number {
   const { model: roster } = useModel(
     'entrantRoster',
-    opened && opened.score != null ? keyOf(opened) : undefined,
+    openedRoster && openedRoster.score != null ? keyOf(openedRoster) : undefined,
     'localDataOnly',
   );
-  const pick = roster?.pickedPlayers.find((own) => own.playerId === playerId);
+  const pick = roster?.pickedPlayers.find((picked) => picked.playerId === playerId);
   return roster && pick ? bonusOf(pick, roster, events) : 0;
 }
 

@@ -1,4 +1,4 @@
-// `PickedPlayerSummary` shows a player of a team, with his position and boosters, in the header of what can be unfolded about him.
+// `PickedPlayerSummary` shows a player of a team, with his position and boosters, in the header of an accordion item.
 import type { ReactNode } from 'react';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import type { ShownPick, ShownRoster } from '../../foundation/shown-roster';

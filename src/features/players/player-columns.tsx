@@ -28,7 +28,7 @@ interface ListKind {
   isOfPosition: boolean;
   sortField: PlayerSortField;
   /** The list has less room than the window. */
-  isBeside?: boolean;
+  isNarrow?: boolean;
   /** Renders the price, if that depends on more than the player. */
   price?: PlayerCell;
 }
@@ -45,19 +45,19 @@ export function usePlayerColumns({
   day,
   isOfPosition,
   sortField,
-  isBeside,
+  isNarrow,
   price = plainPrice,
 }: ListKind): StatColumn<ListedPlayer>[] {
   const t = useText();
   const formats = useFormat();
   const streaksCount = useSeason()?.streakTypes.length ?? 0;
   const isWide = useBreakpoint() >= 768;
-  const isSpacious = isWide && !isBeside;
+  const isSpacious = isWide && !isNarrow;
   const isByStreak = sortField.startsWith('streak_');
   return useMemo(() => {
     const rankOf = ({ id }: Figure) => (id === 'price' ? 0 : id === sortField ? 1 : 2);
-    const figures = figuresIn(formats, day !== undefined, price);
-    const streaks = streaksCount && (isWide || isByStreak) ? [streaksIn(t, streaksCount)] : [];
+    const figures = figureColumns(formats, day !== undefined, price);
+    const streaks = streaksCount && (isWide || isByStreak) ? [streaksColumn(t, streaksCount)] : [];
     return [
       {
         id: 'name',
@@ -68,14 +68,14 @@ export function usePlayerColumns({
         sort: 'asc',
         cell: (player) => <PlayerName player={player} day={day} hasPosition={!isOfPosition} />,
       },
-      ...(isSpacious ? [star] : []), // where there is no room, the player's card has it
+      ...(isSpacious ? [followColumn] : []), // in a narrow list, only the player's card has the star
       ...(isByStreak ? streaks : []),
       ...(isSpacious ? figures : figures.toSorted((a, b) => rankOf(a) - rankOf(b))).map(({ text, ...column }) => ({
         ...column,
         label: t(text),
         align: 'end' as const,
         sort: 'desc' as const,
-        flex: isSpacious ? 1 : undefined, // or the figures would stand far from the name
+        flex: isSpacious ? 1 : undefined, // in a wide list, columns that don't grow would stand far from the name
       })),
       ...(isByStreak ? [] : streaks),
     ];
@@ -84,7 +84,7 @@ export function usePlayerColumns({
 
 type Figure = Pick<StatColumn<ListedPlayer>, 'width' | 'cell'> & { id: PlayerSortField; text: AppTextKey };
 
-const figuresIn = ({ formatPoints, formatShare }: Formats, isOfDay: boolean, price: PlayerCell): Figure[] => [
+const figureColumns = ({ formatPoints, formatShare }: Formats, isOfDay: boolean, price: PlayerCell): Figure[] => [
   {
     id: 'price',
     text: 'price',
@@ -115,22 +115,22 @@ const figuresIn = ({ formatPoints, formatShare }: Formats, isOfDay: boolean, pri
     text: 'sentiment',
     width: 58,
     cell: ({ probabilityPriceWillChange }) => (
-      <SentimentGauge value={probabilityPriceWillChange} showValue showTooltip={false} className={styles.mood} />
+      <SentimentGauge value={probabilityPriceWillChange} showValue showTooltip={false} className={styles.sentiment} />
     ),
   },
 ];
 
-const star: StatColumn<ListedPlayer> = {
+const followColumn: StatColumn<ListedPlayer> = {
   id: 'star',
   label: '',
   width: 44,
   cell: (player) => <PlayerFollowToggle player={player} />,
 };
 
-const streaksIn = (t: AppText, count: number): StatColumn<ListedPlayer> => ({
+const streaksColumn = (t: AppText, streakTypesCount: number): StatColumn<ListedPlayer> => ({
   id: 'streaks',
   label: t('streaks'),
-  width: Math.max(48, 30 * count),
+  width: Math.max(48, 30 * streakTypesCount),
   align: 'end',
   cell: (player) => <Streaks player={player} />,
 });

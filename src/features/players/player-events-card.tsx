@@ -24,7 +24,7 @@ interface PlayerEventsCardProps extends PickScore {
   roster?: ShownRoster;
 }
 
-export function PlayerEventsCard({ player, score, lines, bonus, ...about }: PlayerEventsCardProps) {
+export function PlayerEventsCard({ player, score, lines, bonus, ...modalOptions }: PlayerEventsCardProps) {
   const t = useText();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
   const sport = useSport();
@@ -42,7 +42,7 @@ export function PlayerEventsCard({ player, score, lines, bonus, ...about }: Play
         }
         leading={player && <PlayerImage player={player} isRider={isRider} width={36} />}
         trailing={<SignedValueText value={score} colored className={styles.score} />}
-        onPress={player ? () => void showPlayerModal(player, about) : undefined}
+        onPress={player ? () => void showPlayerModal(player, modalOptions) : undefined}
       />
       <div className={styles.lines}>
         {lines?.length === 0 ? (

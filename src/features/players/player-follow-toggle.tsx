@@ -21,8 +21,8 @@ export function PlayerFollowToggle({ player, ...star }: PlayerFollowToggleProps)
   const follow = async (follows: boolean) => {
     if (!scope) return;
     if (follows) return operate('followPlayer', { ...scope, playerId: player.id });
-    const known = await readOnce('favouritePlayers', scope, 'localDataOnly'); // it may be newer than this render
-    const followed = known.rows.find(isOfPlayer);
+    const favourites = await readOnce('favouritePlayers', scope, 'localDataOnly'); // the cache may be newer than this render
+    const followed = favourites.rows.find(isOfPlayer);
     if (followed) await operate('unfollowPlayer', { ...scope, id: followed.id });
   };
   const tryToFollow = (follows: boolean) =>

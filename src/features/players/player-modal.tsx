@@ -26,9 +26,9 @@ interface PlayerModalProps {
   footer?: ReactNode;
 }
 
-export function PlayerModal({ player: listed, footer, ...about }: PlayerModalProps) {
-  const { kind, gamePeriodId } = about;
-  const player = useLatestPlayer(listed, isLineupKind(kind), gamePeriodId);
+export function PlayerModal({ player: listedPlayer, footer, ...tabsProps }: PlayerModalProps) {
+  const { kind, gamePeriodId } = tabsProps;
+  const player = useLatestPlayer(listedPlayer, isLineupKind(kind), gamePeriodId);
   const t = useText();
   const close = useCloseOverlay();
   return (
@@ -40,12 +40,12 @@ export function PlayerModal({ player: listed, footer, ...about }: PlayerModalPro
         </button>
       </div>
       <PlayerHeaderCard player={player} kind={kind} />
-      <PlayerTabs player={player} {...about} />
+      <PlayerTabs player={player} {...tabsProps} />
     </ModalPanel>
   );
 }
 
-const PlayerTabs = memo(function PlayerTabs({ player, kind, ...about }: Omit<PlayerModalProps, 'footer'>) {
+const PlayerTabs = memo(function PlayerTabs({ player, kind, ...pointsProps }: Omit<PlayerModalProps, 'footer'>) {
   const t = useText();
   /** The card appears at once, the tabs follow. */
   const hasTabs = useDeferredValue(true, false);
@@ -53,8 +53,9 @@ const PlayerTabs = memo(function PlayerTabs({ player, kind, ...about }: Omit<Pla
   /** After the user has scrolled down one tab, the next one starts at its top. */
   const scrollToTabTop = () => {
     const scroller = tabs.current?.parentElement;
-    const hidden = (scroller?.getBoundingClientRect().top ?? 0) - (tabs.current?.getBoundingClientRect().top ?? 0);
-    if (hidden > 0) scroller?.scrollBy(0, -hidden);
+    const hiddenHeight =
+      (scroller?.getBoundingClientRect().top ?? 0) - (tabs.current?.getBoundingClientRect().top ?? 0);
+    if (hiddenHeight > 0) scroller?.scrollBy(0, -hiddenHeight);
   };
   return (
     <div ref={tabs}>
@@ -69,7 +70,7 @@ const PlayerTabs = memo(function PlayerTabs({ player, kind, ...about }: Omit<Pla
             {
               id: 'points',
               label: t('points'),
-              content: <PlayerPointsTab player={player} {...about} />,
+              content: <PlayerPointsTab player={player} {...pointsProps} />,
             },
           ]}
         />
@@ -85,16 +86,16 @@ const PlayerTabs = memo(function PlayerTabs({ player, kind, ...about }: Omit<Pla
 function useLatestPlayer(player: ShownPlayer, isOfLineup: boolean, gamePeriodId: string | undefined): ShownPlayer {
   const scope = useSeasonScope();
   const isRacing = useSeason()?.isLocked;
-  const wanted = scope && { ...scope, playerIds: [player.id] };
-  const { model } = useModel('pickablePlayers', wanted);
-  const { model: ofDay } = useModel(
+  const playerArgs = scope && { ...scope, playerIds: [player.id] };
+  const { model } = useModel('pickablePlayers', playerArgs);
+  const { model: playerOfDay } = useModel(
     'pickablePlayers',
-    isOfLineup && gamePeriodId ? wanted && { ...wanted, gamePeriodId } : undefined,
+    isOfLineup && gamePeriodId ? playerArgs && { ...playerArgs, gamePeriodId } : undefined,
   );
   const events = useStore('playerEvents', scope && isRacing ? { ...scope, playerId: player.id } : undefined);
   const seasonScore = events.isFetched ? pointsOf(events.rows) : model?.seasonScore;
   return useMemo(() => {
     if (!model || seasonScore === undefined) return player;
-    return { ...(isOfLineup ? { ...player, price: ofDay?.price ?? player.price } : model), seasonScore };
-  }, [player, model, ofDay, seasonScore, isOfLineup]);
+    return { ...(isOfLineup ? { ...player, price: playerOfDay?.price ?? player.price } : model), seasonScore };
+  }, [player, model, playerOfDay, seasonScore, isOfLineup]);
 }

@@ -18,14 +18,14 @@ interface PlayerPointsTabProps {
 
 export function PlayerPointsTab({ player, gamePeriodId = OVERALL, roster }: PlayerPointsTabProps) {
   const periods = useBegunPeriods(gamePeriodId);
-  const [chosen, choose] = useState<string>();
-  const first = periods?.some(({ id }) => id === gamePeriodId) ? gamePeriodId : OVERALL;
-  const selected = chosen ?? first;
-  useLiveScores(selected === OVERALL ? { id: OVERALL } : periods?.find(({ id }) => id === selected));
+  const [chosenId, choose] = useState<string>();
+  const initialId = periods?.some(({ id }) => id === gamePeriodId) ? gamePeriodId : OVERALL;
+  const selectedId = chosenId ?? initialId;
+  useLiveScores(selectedId === OVERALL ? { id: OVERALL } : periods?.find(({ id }) => id === selectedId));
   return (
     <>
-      <PeriodSelector periods={periods} selected={selected} onSelect={choose} hasOverall className={styles.period} />
-      {periods && <PlayerPoints player={player} gamePeriodId={selected} roster={roster} />}
+      <PeriodSelector periods={periods} selected={selectedId} onSelect={choose} hasOverall className={styles.period} />
+      {periods && <PlayerPoints player={player} gamePeriodId={selectedId} roster={roster} />}
     </>
   );
 }

@@ -24,7 +24,7 @@ interface PlayerPointsProps {
   player: ShownPlayer;
   /** "overall" for the season. */
   gamePeriodId: string;
-  /** The team from which he was opened. */
+  /** The team from which the player's card was opened. */
   roster?: ShownRoster;
 }
 
@@ -33,22 +33,22 @@ export function PlayerPoints({ player, gamePeriodId, roster }: PlayerPointsProps
   const scope = useSeasonScope();
   const period = gamePeriodId === OVERALL ? {} : { gamePeriodId };
   const events = useStore('playerEvents', scope && { ...scope, playerId: player.id, ...period });
-  const isSum = (rows: readonly Event[]) => gamePeriodId !== OVERALL || pointsOf(rows) === player.seasonScore;
-  const inTeam = roster?.gamePeriodId === gamePeriodId && (
+  const isComplete = (rows: readonly Event[]) => gamePeriodId !== OVERALL || pointsOf(rows) === player.seasonScore;
+  const teamBonus = roster?.gamePeriodId === gamePeriodId && (
     <TeamBonus player={player} roster={roster} events={events.rows} />
   );
   return (
     <ListStates
-      list={loadingUntilComplete(events, isSum)}
+      list={loadingUntilComplete(events, isComplete)}
       about={gamePeriodId}
-      loading={<PointsDetails season={player.seasonScore} />}
+      loading={<PointsDetails seasonPoints={player.seasonScore} />}
       empty={<EmptyState title={t('noEvents')} message={t('playersScorePointsOnEvents')} />}
     >
       {(rows) => (
         <PointsDetails
           events={rows}
-          season={gamePeriodId === OVERALL ? pointsOf(rows) : player.seasonScore}
-          inTeam={inTeam}
+          seasonPoints={gamePeriodId === OVERALL ? pointsOf(rows) : player.seasonScore}
+          teamBonus={teamBonus}
         />
       )}
     </ListStates>
@@ -57,20 +57,20 @@ export function PlayerPoints({ player, gamePeriodId, roster }: PlayerPointsProps
 
 interface PointsDetailsProps {
   events?: readonly Event[];
-  season: number;
-  inTeam?: ReactNode;
+  seasonPoints: number;
+  teamBonus?: ReactNode;
 }
 
-function PointsDetails({ events, season, inTeam }: PointsDetailsProps) {
+function PointsDetails({ events, seasonPoints, teamBonus }: PointsDetailsProps) {
   const t = useText();
   const sport = useSport();
-  const [chosen, choose] = useState<string>();
+  const [chosenSession, choose] = useState<string>();
   const sessions = [...new Set(events?.map(({ fixtureType }) => fixtureType))].sort();
-  const session = sessions.find((one) => one === chosen);
+  const session = sessions.find((one) => one === chosenSession);
   return (
     <>
-      <PointsBreakdown total={events && pointsOf(events)} events={events} season={season} />
-      {inTeam}
+      <PointsBreakdown total={events && pointsOf(events)} events={events} season={seasonPoints} />
+      {teamBonus}
       <section className={styles.events}>
         <h3 className={styles.title}>{t('events')}</h3>
         {sessions.length > 1 && (

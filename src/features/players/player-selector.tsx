@@ -27,10 +27,10 @@ interface PlayerSelectorProps {
   onPress: (player: ListedPlayer) => void;
   /** For the players of a day, whose prices may differ from the season's. */
   gamePeriodId?: string;
-  /** Which players are offered at all, whatever the filters; all by default. Pass a stable function, or "notKnown" while it is loading. */
-  isOffered?: ((player: ListedPlayer) => boolean) | 'notKnown';
+  /** Which players are offered at all, whatever the filters; all by default. Pass a stable function, or "loading" while it is unknown. */
+  isOffered?: ((player: ListedPlayer) => boolean) | 'loading';
   /** The list has less room than the window. */
-  isBeside?: boolean;
+  isNarrow?: boolean;
   /** Shown if the list is empty without filters or a search. */
   empty?: ReactNode;
 }
@@ -46,30 +46,31 @@ export function PlayerSelector(props: PlayerSelectorProps) {
   );
 }
 
-function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, empty }: PlayerSelectorProps) {
+function Players({ action, price, onPress, gamePeriodId, isOffered, isNarrow, empty }: PlayerSelectorProps) {
   const t = useText();
   const streakTypes = useSeason()?.streakTypes;
   const list = useScreenStore(playersListState);
   const { setSort, setPlayersCount } = list.getState();
   const query = useDeferredValue(useScreen(playersListState, useShallow(queryOf)));
   const { pitchPosition, searchTerm, sort } = query;
-  const found = useFoundPlayers(query, gamePeriodId);
-  const offered = useMemo(() => {
-    if (isOffered === 'notKnown') return { ...found, rows: [], status: 'loading' as const };
-    return isOffered ? filterList(found, isOffered) : found;
-  }, [found, isOffered]);
-  const players = useDeferredValue(offered); // new rows are rendered in parts, so that they don't block typing
+  const foundPlayers = useFoundPlayers(query, gamePeriodId);
+  const offeredPlayers = useMemo(() => {
+    if (isOffered === 'loading') return { ...foundPlayers, rows: [], status: 'loading' as const };
+    return isOffered ? filterList(foundPlayers, isOffered) : foundPlayers;
+  }, [foundPlayers, isOffered]);
+  const players = useDeferredValue(offeredPlayers); // new rows are rendered in parts, so that they don't block typing
   const isOfDay = gamePeriodId !== undefined;
-  const shown = usePlayerColumns({
+  const playerColumns = usePlayerColumns({
     day: gamePeriodId,
     isOfPosition: pitchPosition !== undefined,
     sortField: sort.field,
-    isBeside,
+    isNarrow,
     price,
   });
   const columns = useMemo(
-    () => (action ? [...shown, { id: 'action', label: '', width: 44, isAction: true, cell: action }] : shown),
-    [shown, action],
+    () =>
+      action ? [...playerColumns, { id: 'action', label: '', width: 44, isAction: true, cell: action }] : playerColumns,
+    [playerColumns, action],
   );
   const open = useStableCallback(onPress);
   const press = useCallback(
@@ -77,10 +78,10 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, em
     [open],
   );
   const options = useSortOptions(pitchPosition, isOfDay);
-  const isKnown = players.status !== 'loading';
+  const isLoaded = players.status !== 'loading';
   useEffect(() => {
-    if (isKnown) setPlayersCount(players.rows.length);
-  }, [isKnown, players.rows.length, setPlayersCount]);
+    if (isLoaded) setPlayersCount(players.rows.length);
+  }, [isLoaded, players.rows.length, setPlayersCount]);
   const canClear = hasFilters(query) || searchTerm !== '';
   return (
     <ListStates
@@ -110,7 +111,7 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, em
 function useFoundPlayers(query: PlayersQuery, gamePeriodId: string | undefined) {
   const scope = useSeasonScope();
   const allPlayers = scope && { ...scope, gamePeriodId, sort: query.sort };
-  const found = usePlayersList(
+  const foundPlayers = usePlayersList(
     allPlayers && {
       ...allPlayers,
       positionId: query.pitchPosition,
@@ -119,9 +120,16 @@ function useFoundPlayers(query: PlayersQuery, gamePeriodId: string | undefined) 
       search: query.searchTerm,
     },
   );
-  const known = useStore('playersList', found.status === 'error' ? allPlayers : undefined, 'localDataOnly');
-  const isFilteredOut = known.rows.length > 0;
-  return useMemo(() => (isFilteredOut ? { ...found, status: 'empty' as const } : found), [found, isFilteredOut]);
+  const cachedPlayers = useStore(
+    'playersList',
+    foundPlayers.status === 'error' ? allPlayers : undefined,
+    'localDataOnly',
+  );
+  const isFilteredOut = cachedPlayers.rows.length > 0;
+  return useMemo(
+    () => (isFilteredOut ? { ...foundPlayers, status: 'empty' as const } : foundPlayers),
+    [foundPlayers, isFilteredOut],
+  );
 }
 
 const Rows = ({ rows, children }: { rows: readonly ListedPlayer[]; children: ReactNode }) => (

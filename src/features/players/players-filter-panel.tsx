@@ -40,8 +40,8 @@ function ClearButton() {
   );
 }
 
-/** Of the slider for prices, in hundredths. */
-const STEP = 10;
+/** In hundredths. */
+const PRICE_STEP = 10;
 
 function PriceRangeFilter({ gamePeriodId }: FilterPanelProps) {
   const t = useText();
@@ -52,19 +52,22 @@ function PriceRangeFilter({ gamePeriodId }: FilterPanelProps) {
   const { model: prices } = useModel('priceRange', scope && { ...scope, gamePeriodId });
   if (!prices) return null;
   // The ends are rounded to steps, or the slider would leave out players who cost a little more than the last one.
-  const all = [Math.floor(prices.lowest / STEP) * STEP, Math.ceil(prices.highest / STEP) * STEP] as const;
-  const set = (next: PriceRange) => {
-    const isAll = next[0] <= all[0] && next[1] >= all[1];
-    setPricesRange(isAll ? undefined : next);
+  const fullRange = [
+    Math.floor(prices.lowest / PRICE_STEP) * PRICE_STEP,
+    Math.ceil(prices.highest / PRICE_STEP) * PRICE_STEP,
+  ] as const;
+  const setRange = (next: PriceRange) => {
+    const isFullRange = next[0] <= fullRange[0] && next[1] >= fullRange[1];
+    setPricesRange(isFullRange ? undefined : next);
   };
   return (
     <Slider
       label={t('price')}
-      min={all[0]}
-      max={all[1]}
-      step={STEP}
-      value={range ?? all}
-      onChange={set}
+      min={fullRange[0]}
+      max={fullRange[1]}
+      step={PRICE_STEP}
+      value={range ?? fullRange}
+      onChange={setRange}
       format={(price) => formatTeamValue(price)}
       className={styles.prices}
     />

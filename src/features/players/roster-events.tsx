@@ -12,7 +12,7 @@ import { usePickScores } from './pick-scores';
 import { PickedPlayerSummary } from './picked-player-summary';
 import styles from './roster-events.module.css';
 
-const ALWAYS_SHOWN = 3;
+const PREVIEW_LINES = 3;
 
 export function RosterEvents({ roster }: { roster: ShownRoster }) {
   const t = useText();
@@ -21,7 +21,7 @@ export function RosterEvents({ roster }: { roster: ShownRoster }) {
   const items = roster.pickedPlayers.map((pick) => {
     const { score, lines, bonus } = scoreOf(pick);
     const name = pick.player ? playerName(pick.player) : t('unknown');
-    const others = lines?.slice(ALWAYS_SHOWN) ?? [];
+    const moreLines = lines?.slice(PREVIEW_LINES) ?? [];
     return {
       key: pick.playerId,
       header: (
@@ -34,12 +34,12 @@ export function RosterEvents({ roster }: { roster: ShownRoster }) {
       ),
       preview: lines?.length !== 0 && (
         <div className={styles.lines}>
-          <EventsTable label={name} lines={lines?.slice(0, ALWAYS_SHOWN)} bonus={bonus} />
+          <EventsTable label={name} lines={lines?.slice(0, PREVIEW_LINES)} bonus={bonus} />
         </div>
       ),
-      body: others.length > 0 && (
+      body: moreLines.length > 0 && (
         <div className={styles.lines}>
-          <EventsTable label={name} lines={others} />
+          <EventsTable label={name} lines={moreLines} />
         </div>
       ),
     };

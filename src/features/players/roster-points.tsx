@@ -20,8 +20,8 @@ import styles from './roster-points.module.css';
 
 export function RosterPointsSummary({ roster }: { roster: ShownRoster }) {
   const { rows, status } = useRosterEvents(roster);
-  const season = roster.type === 'team' ? (roster.slotInfo?.overallScore ?? 0) : undefined; // a lineup is of one day
-  if (roster.gameweekScore === null) return <PointsBreakdown total={null} events={[]} season={season} />;
+  const seasonPoints = roster.type === 'team' ? (roster.slotInfo?.overallScore ?? 0) : undefined; // a lineup is of one day
+  if (roster.gameweekScore === null) return <PointsBreakdown total={null} events={[]} season={seasonPoints} />;
   const bonus = roster.pickedPlayers.reduce((sum, pick) => sum + bonusOf(pick, roster, eventsOf(pick, rows)), 0);
   return (
     <PointsBreakdown
@@ -29,7 +29,7 @@ export function RosterPointsSummary({ roster }: { roster: ShownRoster }) {
       events={status === 'loading' ? undefined : rows}
       boosters={bonus || undefined}
       substitutions={-roster.deductedScore}
-      season={season}
+      season={seasonPoints}
     />
   );
 }
@@ -97,14 +97,19 @@ function SeasonEvents({ roster }: { roster: ShownRoster }) {
         <>
           <SeasonSummary roster={roster} events={rows} />
           {[...groupListBy(rows, ({ playerId }) => playerId)]
-            .map(([id, own]) => ({ id, own, score: pointsOf(own), player: own[0]?.player ?? null }))
+            .map(([id, playerEvents]) => ({
+              id,
+              playerEvents,
+              score: pointsOf(playerEvents),
+              player: playerEvents[0]?.player ?? null,
+            }))
             .sort((a, b) => b.score - a.score)
-            .map(({ id, own, score, player }) => (
+            .map(({ id, playerEvents, score, player }) => (
               <PlayerEventsCard
                 key={id}
                 player={player}
                 score={score}
-                lines={eventLinesOf(own)}
+                lines={eventLinesOf(playerEvents)}
                 kind={type}
                 gamePeriodId={OVERALL}
               />
@@ -121,12 +126,15 @@ function SeasonSummary({ roster, events }: { roster: ShownRoster; events: readon
   const scope = { competitionUuid, seasonUuid };
   const season = useSeason();
   // The latest team has the latest total.
-  const newest = useStore('roster', season && { ...scope, type: 'team', slot, gamePeriodId: openPeriodId(season) });
+  const newestRoster = useStore(
+    'roster',
+    season && { ...scope, type: 'team', slot, gamePeriodId: openPeriodId(season) },
+  );
   const summaries = useStore('rosterSummaries', scope);
   if (summaries.status === 'error') return null;
-  if (newest.status === 'loading' || summaries.status === 'loading') return <PointsBreakdown />;
-  const total = (newest.rows[0] ?? roster).slotInfo?.overallScore ?? 0;
-  const cost = summaries.rows.reduce((sum, own) => (own.slot === slot ? sum + own.deductedScore : sum), 0);
+  if (newestRoster.status === 'loading' || summaries.status === 'loading') return <PointsBreakdown />;
+  const total = (newestRoster.rows[0] ?? roster).slotInfo?.overallScore ?? 0;
+  const cost = summaries.rows.reduce((sum, summary) => (summary.slot === slot ? sum + summary.deductedScore : sum), 0);
   const boosters = Math.round((total + cost - pointsOf(events)) * 100) / 100;
   return <PointsBreakdown total={total} events={events} boosters={boosters || undefined} substitutions={-cost} />;
 }

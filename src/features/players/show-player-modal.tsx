@@ -19,8 +19,8 @@ interface PlayerModalOptions {
 }
 
 /** Slides up on a phone, where a thumb reaches it, and stands in the middle of a large window. */
-export const showPlayerModal = (player: ShownPlayer, { screen, ...about }: PlayerModalOptions = {}) =>
-  showAppModal(() => <PlayerModal player={player} {...about} />, {
+export const showPlayerModal = (player: ShownPlayer, { screen, ...props }: PlayerModalOptions = {}) =>
+  showAppModal(() => <PlayerModal player={player} {...props} />, {
     name: 'PlayerModal',
     sheet: innerWidth < 768 || innerHeight < 480,
     screen,

@@ -6,11 +6,11 @@ import { sortPlayers } from './sort-players';
 const race: StreakType = { id: 'race', fixtureType: 'race', targets: { dr: 5 }, order: 1 };
 
 /** Name, team, price, the price before, and races in a row. */
-const player = (name: string, team: string, price: number, earlier: number | undefined, count?: number) => ({
+const player = (name: string, team: string, price: number, earlierPrice: number | undefined, count?: number) => ({
   name,
   team: { name: team },
   price,
-  prices: earlier === undefined ? [] : [earlier],
+  prices: earlierPrice === undefined ? [] : [earlierPrice],
   streaks: count === undefined ? [] : [{ type: race, count, pitchPositionUuid: 'dr' }],
   pitchPosition: { uuid: 'dr' },
 });
@@ -31,7 +31,7 @@ test.each<[PlayerSortField, 'asc' | 'desc', string]>([
   ['streak_race', 'desc', 'Ann,Bo,Di,Cy'],
   ['streak_race', 'asc', 'Cy,Di,Bo,Ann'],
   ['streak_unknown', 'desc', 'Ann,Bo,Cy,Di'],
-])('by %s, %s: %s; equal players keep their places', (field, direction, expected) => {
+])('sorted by %s, %s: %s; equal players keep their order', (field, direction, expected) => {
   const sorted = sortPlayers(players, { field, direction }, [race]);
   expect(sorted.map(({ name }) => name).join()).toBe(expected);
 });

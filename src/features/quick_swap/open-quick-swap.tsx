@@ -8,13 +8,13 @@ import type { QuickSwapSheetProps } from './quick-swap-sheet';
 
 const QuickSwapSheet = lazyComponent(async () => (await import('./quick-swap-sheet')).QuickSwapSheet);
 
-const openQuickSwapSheet = (about: QuickSwapSheetProps) =>
-  showAppModal<void>((close) => <QuickSwapSheet {...about} onDone={close} />, { name: 'QuickSwap' });
+const openQuickSwapSheet = (props: QuickSwapSheetProps) =>
+  showAppModal<void>((close) => <QuickSwapSheet {...props} onDone={close} />, { name: 'QuickSwap' });
 
 /** For pages about teams whose game period hasn't begun. */
-export function QuickSwapButton({ isCompact, ...about }: QuickSwapSheetProps & { isCompact?: boolean }) {
+export function QuickSwapButton({ isCompact, ...sheetProps }: QuickSwapSheetProps & { isCompact?: boolean }) {
   const t = useText();
-  const open = () => void openQuickSwapSheet(about);
+  const open = () => void openQuickSwapSheet(sheetProps);
   if (isCompact) return <BarButton icon="swap" aria-label={t('quickSwap')} onPress={open} />;
   return <KitButton variant="muted" icon="swap" label={t('quickSwap')} onPress={open} />;
 }

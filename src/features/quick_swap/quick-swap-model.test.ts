@@ -4,8 +4,8 @@ import type { ShownPlayer } from '../players';
 import {
   canSwap,
   computeQuickSwapConflicts,
+  hasPositionOfSwap,
   isCandidate,
-  isOfSwap,
   type QuickSwapModel,
   selectedTeams,
   shownConflicts,
@@ -52,19 +52,19 @@ const conflicts = (model: QuickSwapModel) =>
 const slots = (model: QuickSwapModel) => selectedTeams(model).map(({ slot }) => slot);
 
 describe('which teams can be changed', () => {
-  test('all that have the player, unless they have his replacement already or can’t afford him', () => {
+  test('a swap changes all teams with the player, unless they have his replacement already or can’t afford him', () => {
     const teams = [team(1, 'AC'), team(2, 'CD'), team(3, 'AB')];
     expect(slots(swap([A, null], ...teams))).toEqual([1, 3]);
     expect(canSwap(swap([A, null], ...teams))).toBe(false);
     expect(swappableSlots(swap([A, B], ...teams))).toEqual([1]);
-    const dear = swap([A, player('B', 1601)], ...teams);
-    expect(conflicts(dear)).toEqual(['error budget 1', 'error hasPlayer 3']);
-    expect(canSwap(dear)).toBe(false);
+    const expensiveSwap = swap([A, player('B', 1601)], ...teams);
+    expect(conflicts(expensiveSwap)).toEqual(['error budget 1', 'error hasPlayer 3']);
+    expect(canSwap(expensiveSwap)).toBe(false);
     expect(swappableSlots(swap([A, player('B', 1600)], ...teams))).toEqual([1]);
     expect(slots(swap([null, B], ...teams))).toEqual([]);
   });
 
-  test('none, when the two play in different positions', () => {
+  test('a swap of players with different positions changes no team', () => {
     const model = swap([A, player('X', 1000, 'constructor')], team(1, 'A'), team(2, 'A'));
     expect(conflicts(model)).toEqual(['error pitchPosition 1,2']);
     expect(canSwap(model)).toBe(false);
@@ -94,8 +94,8 @@ describe('which teams can be changed', () => {
     expect(conflicts(model(2099))).toEqual(['warning turboBooster 1,3', 'warning megaBooster 2']);
     expect(conflicts(model(2100))).toEqual(['error turboBooster 1,3', 'warning megaBooster 2']);
     expect(swappableSlots(model(2100))).toEqual([2]);
-    const full = team(4, 'A', { ...boosted('mega', 0), weeklySubstitutionsRemaining: 0 });
-    const notes = shownConflicts({ ...model(2099), teams: [...model(2099).teams, full] });
+    const withoutSubstitutions = team(4, 'A', { ...boosted('mega', 0), weeklySubstitutionsRemaining: 0 });
+    const notes = shownConflicts({ ...model(2099), teams: [...model(2099).teams, withoutSubstitutions] });
     expect(notes.map(({ type, slots }) => `${type} ${slots}`)).toEqual([
       'turboBooster 1,3',
       'megaBooster 2',
@@ -106,23 +106,23 @@ describe('which teams can be changed', () => {
 
 test('the lists offer players who can be swapped: no replacement costs more, or is in every team', () => {
   const teams = [team(1, 'AC'), team(2, 'CD')];
-  const offered = (list: Parameters<typeof isCandidate>[0], players: QuickSwapModel['players']) =>
+  const offeredIds = (list: Parameters<typeof isCandidate>[0], players: QuickSwapModel['players']) =>
     [A, B, C, player('D', 1400), player('E', 1600)]
       .filter((one) => isCandidate(list, { teams, players }, one))
       .map(({ id }) => id)
       .join('');
-  expect(offered('ownPlayers', [null, null])).toBe('ACD');
-  expect(offered('ownPlayers', [null, A])).toBe('C');
-  expect(offered('availablePlayers', [null, null])).toBe('ABDE');
-  expect(offered('availablePlayers', [A, null])).toBe('BD');
-  expect([B, player('X', 1000, 'constructor')].map((one) => isOfSwap([null, A], one))).toEqual([true, false]);
+  expect(offeredIds('ownPlayers', [null, null])).toBe('ACD');
+  expect(offeredIds('ownPlayers', [null, A])).toBe('C');
+  expect(offeredIds('availablePlayers', [null, null])).toBe('ABDE');
+  expect(offeredIds('availablePlayers', [A, null])).toBe('BD');
+  expect([B, player('X', 1000, 'constructor')].map((one) => hasPositionOfSwap([null, A], one))).toEqual([true, false]);
 });
 
 test('the replacement gets the place and boosters at his current price, and the budget the difference', () => {
   const boosts = { turboPlayerId: 'A', megaPlayerId: 'C' };
-  const changed = swappedRoster(team(1, 'CA', boosts), player('A', 2050), player('B', 1800));
-  expect(changed).toMatchObject({ remainingBudget: 350, teamValue: 9650, turboPlayerId: 'B', megaPlayerId: 'C' });
-  expect(changed.pickedPlayers[1]).toMatchObject({
+  const changedTeam = swappedRoster(team(1, 'CA', boosts), player('A', 2050), player('B', 1800));
+  expect(changedTeam).toMatchObject({ remainingBudget: 350, teamValue: 9650, turboPlayerId: 'B', megaPlayerId: 'C' });
+  expect(changedTeam.pickedPlayers[1]).toMatchObject({
     playerId: 'B',
     teamId: 'team of B',
     index: 1,

@@ -18,7 +18,7 @@ export interface QuickSwapModel {
     | 'maxFreeSubstitutions'
     | 'substitutionsPerGameweekWithWildcard'
   >;
-  /** All that the user has for the game period. */
+  /** All teams that the user has for the game period. */
   teams: readonly Roster[];
   players: SwapPlayers;
 }
@@ -58,8 +58,8 @@ function substitutionFindings(team: Roster, season: QuickSwapModel['season']): F
   if (!areSubstitutionsCounted(team.type, season)) return [];
   if (team.weeklySubstitutionsRemaining === 0) return [{ level: 'error', type: 'substitutionLimit' }];
   const wildcard = team.wildcardBooster?.value ?? season.substitutionsPerGameweekWithWildcard;
-  const free = freeSubstitutions(season, team.wildcardBoosterId ? wildcard : undefined);
-  return team.substitutionsCount >= free ? [{ level: 'warning', type: 'substitutionPenalty' }] : [];
+  const freeCount = freeSubstitutions(season, team.wildcardBoosterId ? wildcard : undefined);
+  return team.substitutionsCount >= freeCount ? [{ level: 'warning', type: 'substitutionPenalty' }] : [];
 }
 
 function findingsFor(team: Roster, out: ShownPlayer, into: ShownPlayer, season: QuickSwapModel['season']): Finding[] {
@@ -67,11 +67,11 @@ function findingsFor(team: Roster, out: ShownPlayer, into: ShownPlayer, season: 
   if (hasPlayer(team, into)) return [{ level: 'error', type: 'hasPlayer' }];
   const { remainingBudget, turboBooster, megaBooster } = team;
   const isTooExpensive = remainingBudget !== UNKNOWN && remainingBudget + out.price - into.price < 0;
-  const handedOn = (type: Finding['type'], booster: Roster['megaBooster']): Finding[] =>
+  const boosterFinding = (type: Finding['type'], booster: Roster['megaBooster']): Finding[] =>
     booster ? [{ level: isCheapEnough(booster, into) ? 'warning' : 'error', type }] : [];
   const boosters: ByMultiplier<Finding[]> = {
-    turbo: handedOn('turboBooster', turboBooster),
-    mega: handedOn('megaBooster', megaBooster),
+    turbo: boosterFinding('turboBooster', turboBooster),
+    mega: boosterFinding('megaBooster', megaBooster),
   };
   return [
     ...(isTooExpensive ? [{ level: 'error', type: 'budget' } as const] : []),
@@ -84,13 +84,15 @@ function findingsFor(team: Roster, out: ShownPlayer, into: ShownPlayer, season: 
 export function computeQuickSwapConflicts(model: QuickSwapModel): QuickSwapConflict[] {
   const [out, into] = model.players;
   if (!out || !into) return [];
-  const found = selectedTeams(model).flatMap((team) =>
+  const findings = selectedTeams(model).flatMap((team) =>
     findingsFor(team, out, into, model.season).map((finding) => ({ ...finding, slot: team.slot })),
   );
   const levels = ['error', 'warning'] as const;
   const kinds = conflictTypes.flatMap((type) => levels.map((level) => ({ level, type })));
   return kinds.flatMap((kind) => {
-    const slots = found.filter(({ level, type }) => level === kind.level && type === kind.type).map(({ slot }) => slot);
+    const slots = findings
+      .filter(({ level, type }) => level === kind.level && type === kind.type)
+      .map(({ slot }) => slot);
     return slots.length ? [{ ...kind, slots }] : [];
   });
 }
@@ -118,7 +120,7 @@ export const canSwap = (model: QuickSwapModel) =>
   model.players.every((player) => player !== null) && swappableSlots(model).length > 0;
 
 /** Whether a player has the same position as the one already chosen, if there is one. */
-export const isOfSwap = ([out, into]: SwapPlayers, { positionId }: Pick<ShownPlayer, 'positionId'>) =>
+export const hasPositionOfSwap = ([out, into]: SwapPlayers, { positionId }: Pick<ShownPlayer, 'positionId'>) =>
   [undefined, positionId].includes((out ?? into)?.positionId);
 
 export type QuickSwapPlayersListContentType = 'ownPlayers' | 'availablePlayers';

@@ -22,10 +22,10 @@ export const swapPlayers = pageExtra<SwapPlayers>('swap-players', noPlayers);
 export function QuickSwapPage() {
   const t = useText();
   const season = useSeason();
-  const opened = useOpenedPeriod(season);
+  const openedPeriodId = useOpenedPeriod(season);
   const query = useQuery();
   const periods = useOfferedPeriods();
-  const gamePeriodId = query.period ?? opened;
+  const gamePeriodId = query.period ?? openedPeriodId;
   const players = useExtra(swapPlayers);
   return (
     <PageScaffold
@@ -48,11 +48,12 @@ export function QuickSwapPage() {
 
 /** The game period that was open when the user began here. After its deadline, the page must not go on with teams of the next one. */
 function useOpenedPeriod(season: Season | undefined): string | undefined {
-  const [opened, setOpened] = useState<{ season: string; periodId: string }>();
+  const [openedPeriod, setOpenedPeriod] = useState<{ season: string; periodId: string }>();
   const periodId = season && openPeriodId(season);
-  const isNews = useLookup(({ isPinned }) => !isPinned && periodId !== opened?.periodId);
-  if (season && periodId && (isNews || season.uuid !== opened?.season)) setOpened({ season: season.uuid, periodId });
-  return opened?.periodId;
+  const isOutdated = useLookup(({ isPinned }) => !isPinned && periodId !== openedPeriod?.periodId);
+  if (season && periodId && (isOutdated || season.uuid !== openedPeriod?.season))
+    setOpenedPeriod({ season: season.uuid, periodId });
+  return openedPeriod?.periodId;
 }
 
 /** Keeps the chosen players for when the user comes back. */

@@ -24,8 +24,8 @@ interface QuickSwapState {
 export const noPlayers: SwapPlayers = [null, null];
 
 export const quickSwap = screenStateFrom<QuickSwapState, Pick<QuickSwapState, 'task' | 'players'>>(
-  (begin) => (set) => ({
-    ...begin,
+  (initialState) => (set) => ({
+    ...initialState,
     isSaving: false,
     setSlot: (index, player) =>
       set(({ players: [out, into] }) => ({ players: index === 0 ? [player, into] : [out, player] })),
@@ -44,11 +44,11 @@ export function useChosenPlayers(): SwapPlayers {
   const gamePeriodId = useScreen(quickSwap, ({ task }) => pricingDayOf(task));
   const players = useScreen(quickSwap, (state) => state.players);
   const playerIds = players.flatMap((player) => player?.id ?? []);
-  const latest = useStore('pickablePlayers', scope && { ...scope, gamePeriodId, playerIds }).rows;
+  const latestPlayers = useStore('pickablePlayers', scope && { ...scope, gamePeriodId, playerIds }).rows;
   return useMemo(() => {
-    const renew = (player: ShownPlayer | null) => latest.find(({ id }) => id === player?.id) ?? player;
+    const renew = (player: ShownPlayer | null) => latestPlayers.find(({ id }) => id === player?.id) ?? player;
     return [renew(players[0]), renew(players[1])];
-  }, [players, latest]);
+  }, [players, latestPlayers]);
 }
 
 /** Undefined until the season is loaded. */

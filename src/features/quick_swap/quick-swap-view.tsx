@@ -38,7 +38,7 @@ const assignSlots = ([out, into]: SwapPlayers, teams: readonly Roster[]): SwapPl
 
 export function QuickSwapView({ type, gamePeriodId, players = noPlayers, children, ...rest }: QuickSwapViewProps) {
   const teams = useSwapTeams({ type, gamePeriodId });
-  const isDisabled = useSeason()?.isRosterPickingDisabled;
+  const isPickingDisabled = useSeason()?.isRosterPickingDisabled;
   const query = useQuery();
   const { periods, period } = usePeriodOf(
     type,
@@ -56,8 +56,8 @@ export function QuickSwapView({ type, gamePeriodId, players = noPlayers, childre
       {(rows) =>
         countdown ? (
           countdown
-        ) : isDisabled || (period && !isUpcoming(period)) ? (
-          <Closed period={period} />
+        ) : isPickingDisabled || (period && !isUpcoming(period)) ? (
+          <PickingClosed period={period} />
         ) : (
           <ScreenScope
             key={type + gamePeriodId}
@@ -110,8 +110,8 @@ function Layout({ isSheet, onDone }: Pick<QuickSwapViewProps, 'isSheet' | 'onDon
   const lists = isWide
     ? (['ownPlayers', 'availablePlayers'] as const)
     : ([hasOut ? 'availablePlayers' : 'ownPlayers'] as const);
-  const goToList = (place: 0 | 1, options: FocusOptions) =>
-    restoreFocusIn(parts.current?.children[isWide ? place : 0], options);
+  const goToList = (index: 0 | 1, options: FocusOptions) =>
+    restoreFocusIn(parts.current?.children[isWide ? index : 0], options);
   return (
     <div ref={parts} className={styles.beside} data-sheet={isSheet || undefined}>
       {lists.map((content) => (
@@ -133,15 +133,15 @@ const Card = ({ title, children }: { title: string; children: ReactNode }) => (
   </section>
 );
 
-type OfPeriod = Pick<ReturnType<typeof usePeriodOf>, 'period'>;
+type PeriodProps = Pick<ReturnType<typeof usePeriodOf>, 'period'>;
 
 /** Why no team can be changed now. */
-function Closed({ period }: OfPeriod) {
+function PickingClosed({ period }: PeriodProps) {
   const t = useText();
-  const say = usePeriodText();
+  const periodText = usePeriodText();
   const season = useSeason();
   if (!season?.isRosterPickingDisabled)
-    return <EmptyState icon="lock" title={t('deadlinePassed')} message={say('deadlinePassedMessage', period)} />;
+    return <EmptyState icon="lock" title={t('deadlinePassed')} message={periodText('deadlinePassedMessage', period)} />;
   return season.isLocked ? (
     <EmptyState icon="lock" title={t('pickingAfterQualifying')} message={t('pickingAfterQualifyingMessage')} />
   ) : (
@@ -149,16 +149,16 @@ function Closed({ period }: OfPeriod) {
   );
 }
 
-function NoTeams({ type, period }: Pick<SwapTask, 'type'> & OfPeriod) {
+function NoTeams({ type, period }: Pick<SwapTask, 'type'> & PeriodProps) {
   const t = useText();
-  const say = usePeriodText();
+  const periodText = usePeriodText();
   const { formatNoun } = useFormat();
   const season = useSeason();
   const item = gameKindLabel(t, type);
   return (
     <EmptyState
       icon="teams"
-      title={say('noTeamHere', period, formatNoun(item))}
+      title={periodText('noTeamHere', period, formatNoun(item))}
       action={season && <KitButton label={`${t('createPrefix')}${item}`} onPress={() => void navigate(`${type}s`)} />}
     />
   );

@@ -49,25 +49,25 @@ const isSwapped = (team: Roster | undefined, { out, into }: Pick<Swap, 'out' | '
 async function recheckOutcomes(
   outcomes: SwapOutcome[],
   swap: Swap,
-  about: SeasonScope & SwapTask,
+  rosterArgs: SeasonScope & SwapTask,
 ): Promise<SwapOutcome[]> {
-  const latest = await refetchWithin('rosters', about);
+  const latestTeams = await refetchWithin('rosters', rosterArgs);
   return outcomes.map((outcome) => {
     const { slot, error } = outcome;
-    const team = latest?.rows.find((one) => one.slot === slot);
+    const team = latestTeams?.rows.find((one) => one.slot === slot);
     if (!error || isSwapped(team, swap)) return { slot };
-    return !latest && isUnanswered(error) ? { slot, error: new UnconfirmedSwap() } : outcome;
+    return !latestTeams && isUnanswered(error) ? { slot, error: new UnconfirmedSwap() } : outcome;
   });
 }
 
 /** Refetches the teams first: a save sends the whole team, and would undo what another device has changed. */
-export async function runQuickSwap(slots: readonly number[], swap: Swap, about: SeasonScope & SwapTask) {
-  const { rows: teams, error } = await refetchList('rosters', about);
+export async function runQuickSwap(slots: readonly number[], swap: Swap, rosterArgs: SeasonScope & SwapTask) {
+  const { rows: teams, error } = await refetchList('rosters', rosterArgs);
   const swappable = swappableSlots({ season: swap.season, teams, players: [swap.out, swap.into] });
   const swapIn = async (slot: number): Promise<void> => {
     if (error) throw error;
     const team = teams.find((one) => one.slot === slot);
-    if (isSwapped(team, swap)) return; // by a save without an answer
+    if (isSwapped(team, swap)) return; // an earlier save without an answer has arrived
     if (!team || !swappable.includes(slot)) throw new ChangedElsewhere();
     if (!team.turboPlayerId) throw new MissingTurbo();
     await applyQuickSwapToRoster(team, swap);
@@ -78,5 +78,5 @@ export async function runQuickSwap(slots: readonly number[], swap: Swap, about: 
       (reason: unknown) => ({ slot, error: reason }),
     );
   const outcomes = await Promise.all(slots.map(outcomeOf));
-  return !error && outcomes.some((outcome) => outcome.error) ? recheckOutcomes(outcomes, swap, about) : outcomes;
+  return !error && outcomes.some((outcome) => outcome.error) ? recheckOutcomes(outcomes, swap, rosterArgs) : outcomes;
 }

@@ -11,17 +11,17 @@ import { closeOverlaysOfPage, useCloseOverlay, useThisScreen } from '../../ui/ki
 import { EmptyState } from '../../ui/kit/states';
 import { DestinationLink, PageLink } from '../../ui/shell/page-link';
 import { type ListedPlayer, PlayerSelector, playersListState, type ShownPlayer, showPlayerModal } from '../players';
-import { isCandidate, isOfSwap, type QuickSwapPlayersListContentType } from './quick-swap-model';
+import { hasPositionOfSwap, isCandidate, type QuickSwapPlayersListContentType } from './quick-swap-model';
 import { quickSwap, useChosenPlayers, useSwapTeams } from './quick-swap-state';
 import styles from './swap-list.module.css';
 
 interface SwapListProps {
   content: QuickSwapPlayersListContentType;
-  /** After a player was chosen. */
+  /** Called after a player was chosen. */
   onSelected?: () => void;
 }
 
-const slotOf = (content: QuickSwapPlayersListContentType) => (content === 'ownPlayers' ? 0 : 1);
+const playerIndexOf = (content: QuickSwapPlayersListContentType) => (content === 'ownPlayers' ? 0 : 1);
 
 export function SwapList(props: SwapListProps) {
   const { content, onSelected } = props;
@@ -39,7 +39,7 @@ export function SwapList(props: SwapListProps) {
     [content, onSelected],
   );
   const gamePeriodId = task.type === 'lineup' ? task.gamePeriodId : undefined;
-  const show = (player: ListedPlayer) =>
+  const showPlayer = (player: ListedPlayer) =>
     showPlayerModal(player, {
       kind: task.type,
       gamePeriodId: task.gamePeriodId,
@@ -49,13 +49,13 @@ export function SwapList(props: SwapListProps) {
   return (
     <ScreenScope of={playersListState}>
       <FollowPosition />
-      {players[1 - slotOf(content)] && <p className={styles.note}>{t('onlyWithinSwapBudget')}</p>}
+      {players[1 - playerIndexOf(content)] && <p className={styles.note}>{t('onlyWithinSwapBudget')}</p>}
       <PlayerSelector
         action={action}
-        onPress={(player) => void show(player)}
+        onPress={(player) => void showPlayer(player)}
         gamePeriodId={gamePeriodId}
         isOffered={isOffered}
-        isBeside
+        isNarrow
         empty={content === 'ownPlayers' && players[1] && <TooExpensive player={players[1]} />}
       />
     </ScreenScope>
@@ -72,7 +72,7 @@ function TooExpensive({ player }: { player: ShownPlayer }) {
   const action = others.length ? (
     <KitButton
       label={t(`${type}s`)}
-      link={<PageLink to={`${type}s`} target={{ query }} onClick={closeOverlaysOfPage} />} // or they would cover that page
+      link={<PageLink to={`${type}s`} target={{ query }} onClick={closeOverlaysOfPage} />} // overlays would cover the other page
     />
   ) : (
     team && (
@@ -109,12 +109,12 @@ function ChooseButton({
   const sport = useSport();
   const close = useCloseOverlay();
   const { setSlot } = useScreenStore(quickSwap).getState();
-  const isChosen = useScreen(quickSwap, ({ players }) => players[slotOf(content)]?.id === player.id);
-  const isEnabled = useScreen(quickSwap, ({ players, isSaving }) => !isSaving && isOfSwap(players, player));
+  const isChosen = useScreen(quickSwap, ({ players }) => players[playerIndexOf(content)]?.id === player.id);
+  const isEnabled = useScreen(quickSwap, ({ players, isSaving }) => !isSaving && hasPositionOfSwap(players, player));
   const prefix = t(isChosen ? 'removePrefix' : 'swapPrefix');
   const choose = () => {
     if (!isInRow) close?.();
-    setSlot(slotOf(content), isChosen ? null : player);
+    setSlot(playerIndexOf(content), isChosen ? null : player);
     if (!isChosen) onSelected?.();
   };
   if (isInRow) {

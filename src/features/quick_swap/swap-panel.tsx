@@ -19,7 +19,7 @@ interface SwapPanelProps {
   openList?: (content: QuickSwapPlayersListContentType) => void;
   /** Only if the lists stand beside the panel: moves the focus to one of them, since the cleared place is no longer a button. */
   onCleared?: (index: 0 | 1, options: FocusOptions) => void;
-  /** After all teams were changed. */
+  /** Called after all teams were changed. */
   onDone: () => void;
 }
 
@@ -32,7 +32,7 @@ export function SwapPanel({ openList, onCleared, onDone }: SwapPanelProps) {
   const { summary } = useSwapWords(type);
   useLeaveGuard(isSaving, () => true); // the page may be left, but the browser asks before the app is closed
   if (!model) return null;
-  const words = summary(model);
+  const summaryText = summary(model);
   return (
     <section className={styles.panel} data-theme="dark">
       <div className={styles.players} style={measuresOf(geometryFor(type, 'medium'), true)}>
@@ -41,10 +41,10 @@ export function SwapPanel({ openList, onCleared, onDone }: SwapPanelProps) {
         <Place index={1} label={t('swapWith')} players={model.players} openList={openList} onCleared={onCleared} />
       </div>
       <div role="status" className={styles.news}>
-        {words && (
+        {summaryText && (
           <p className={styles.summary}>
             <Icon name="info" size={20} />
-            {words}
+            {summaryText}
           </p>
         )}
         <Notes model={model} />
@@ -78,14 +78,14 @@ interface PlaceProps extends Pick<SwapPanelProps, 'openList' | 'onCleared'>, Pic
 function Place({ index, label, players, openList, onCleared }: PlaceProps) {
   const t = useText();
   const player = players[index];
-  const other = players[1 - index];
+  const otherPlayer = players[1 - index];
   const isOfLineup = useScreen(quickSwap, ({ task }) => task.type === 'lineup');
   const isSaving = useScreen(quickSwap, (state) => state.isSaving);
   const setSlot = useScreen(quickSwap, (state) => state.setSlot);
   const anyPosition = { id: '', slug: '', name: t('player'), abbreviation: '' };
-  const position = { ...((player ?? other)?.pitchPosition ?? anyPosition), isFlex: false };
+  const position = { ...((player ?? otherPlayer)?.pitchPosition ?? anyPosition), isFlex: false };
   const clear = () => {
-    const isByPointer = !document.activeElement?.matches(':focus-visible'); // then the list isn't scrolled
+    const isByPointer = !document.activeElement?.matches(':focus-visible'); // after a click or tap, the list isn't scrolled
     flushSync(() => setSlot(index, null));
     onCleared?.(index, { preventScroll: isByPointer });
   };

@@ -49,8 +49,8 @@ export function useSwapWords(type: 'team' | 'lineup') {
       if (!selectedTeams(model).length) return t('swapPlayerGone', { out: playerName(out), item: item(2) });
       if (into && !canSwap(model)) return t('swapUnable');
       const slots = into ? swappableSlots(model) : selectedTeams(model).map(({ slot }) => slot);
-      const words = { ...namesOf(model), teams: teamsOf(slots) };
-      return into ? t('swapPlayers', words) : t('swapPlayerOut', words);
+      const values = { ...namesOf(model), teams: teamsOf(slots) };
+      return into ? t('swapPlayers', values) : t('swapPlayerOut', values);
     },
 
     note(
@@ -59,27 +59,27 @@ export function useSwapWords(type: 'team' | 'lineup') {
       { substitutionCost }: Pick<Season, 'substitutionCost'>,
     ): { icon: IconName; title: string; text: string } {
       const teams = teamsOf(slots);
-      const about = { ...namesOf(model), teams, item: item(slots.length), count: slots.length };
+      const values = { ...namesOf(model), teams, item: item(slots.length), count: slots.length };
       const note = (title: string, text: string) => ({ icon: icons[kind], title, text });
-      const noteOn = (handedOn: MultiplierKind) => {
-        const booster = sport.boosterName(handedOn);
-        return note(booster, t(level === 'error' ? 'boosterNotHandedOn' : 'boosterHandedOn', { ...about, booster }));
+      const boosterNote = (boosterKind: MultiplierKind) => {
+        const booster = sport.boosterName(boosterKind);
+        return note(booster, t(level === 'error' ? 'boosterNotHandedOn' : 'boosterHandedOn', { ...values, booster }));
       };
       switch (kind) {
         case 'pitchPosition':
-          return note(t('conflict'), t('swapOtherPosition', about));
+          return note(t('conflict'), t('swapOtherPosition', values));
         case 'budget':
-          return note(t('conflict'), t('swapTooExpensive', about));
+          return note(t('conflict'), t('swapTooExpensive', values));
         case 'substitutionPenalty':
           return note(t('substitutionPenalties'), t('substitutionPenalty', { teams, points: substitutionCost }));
         case 'substitutionLimit':
-          return note(t('substitutionLimit'), t('substitutionLimitReached', about));
+          return note(t('substitutionLimit'), t('substitutionLimitReached', values));
         case 'hasPlayer':
-          return note(t('playerAlreadyOnYour', about), t('substitutionNotCarriedOut', about));
+          return note(t('playerAlreadyOnYour', values), t('substitutionNotCarriedOut', values));
         case 'turboBooster':
-          return noteOn('turbo');
+          return boosterNote('turbo');
         case 'megaBooster':
-          return noteOn('mega');
+          return boosterNote('mega');
       }
     },
   };

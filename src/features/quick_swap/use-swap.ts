@@ -14,7 +14,7 @@ import { noPlayers, quickSwap } from './quick-swap-state';
 import { ChangedElsewhere, MissingTurbo, runQuickSwap, type SwapOutcome, UnconfirmedSwap } from './run-quick-swap';
 import { useSwapWords } from './swap-words';
 
-function wordsFor(t: AppText, turbo: string, { error }: SwapOutcome): string {
+function outcomeText(t: AppText, turbo: string, { error }: SwapOutcome): string {
   if (!error) return t('swapTeamChanged');
   if (error instanceof ChangedElsewhere) return t('swapTeamChangedElsewhere');
   if (error instanceof MissingTurbo) return t('swapTeamLacksTurbo', { turbo });
@@ -38,12 +38,12 @@ export function useSwap(onDone: () => void) {
   const offerRetry = (outcomes: readonly SwapOutcome[], teams: readonly Roster[]) => {
     const lines = outcomes.map((outcome) => {
       const team = teams.find(({ slot }) => slot === outcome.slot);
-      return `${team ? nameOf(team) : outcome.slot}: ${wordsFor(t, turbo, outcome)}`;
+      return `${team ? nameOf(team) : outcome.slot}: ${outcomeText(t, turbo, outcome)}`;
     });
-    const isUnknown = outcomes.some(({ error }) => error instanceof UnconfirmedSwap);
+    const isUnconfirmed = outcomes.some(({ error }) => error instanceof UnconfirmedSwap);
     const title = outcomes.every(({ error }) => error) ? t('swapNotDone') : t('swapPartlyDone', { item: item(1) });
     return showConfirmDialog({
-      title: isUnknown ? t('swapPerhapsNotDone') : title,
+      title: isUnconfirmed ? t('swapPerhapsNotDone') : title,
       message: lines.join('\n'),
       confirmLabel: kit('tryAgain'),
       cancelLabel: t('close'),
@@ -53,7 +53,7 @@ export function useSwap(onDone: () => void) {
   return async (model: QuickSwapModel): Promise<void> => {
     const [out, into] = model.players;
     if (store.getState().isSaving || !season || !out || !into || !canSwap(model)) return;
-    const about = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, ...task };
+    const rosterArgs = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, ...task };
     let outcomes: SwapOutcome[] = swappableSlots(model).map((slot) => ({ slot }));
     let remaining = outcomes;
     const isStillHere = notePlace();
@@ -65,7 +65,7 @@ export function useSwap(onDone: () => void) {
         const latest = await runQuickSwap(
           remaining.map(({ slot }) => slot),
           { season, out, into, nameOf },
-          about,
+          rosterArgs,
         );
         outcomes = outcomes.map((outcome) => {
           const next = latest.find(({ slot }) => slot === outcome.slot) ?? outcome;

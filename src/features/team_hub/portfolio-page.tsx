@@ -95,7 +95,7 @@ function Portfolio() {
   const failed = sources.find(({ status }) => status === 'error');
   return (
     <PlayerSelector
-      isOffered={isLoading ? 'notKnown' : isOwn}
+      isOffered={isLoading ? 'loading' : isOwn}
       action={isNarrow ? star : undefined} // a wide list has a column for it
       onPress={(player) => void showPlayerModal(player, { kind: 'team', footer: <SwapButton player={player} /> })}
       empty={
