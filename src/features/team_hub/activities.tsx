@@ -35,16 +35,16 @@ export function Activities({ roster, period, children }: ActivitiesProps) {
   const { gamePeriodWord } = useSport();
   const scope = useSeasonScope();
   const { userId, userExternalId, slot, gamePeriodId } = roster ?? {};
-  const team =
+  const activitiesArgs =
     scope && userId && userExternalId && slot && gamePeriodId
       ? { ...scope, userId, userExternalId, slot, gamePeriodId }
       : undefined;
-  const { rows, status, error, isFetching, isFetched, refresh } = useStore('activities', team);
-  const shown = rows.filter((activity) => !period || activity.gamePeriodId === period.id);
-  const isAwaited = isFetching && !isFetched && !shown.length; // the cache may hold only other periods
-  if (team && (status === 'loading' || isAwaited))
+  const { rows, status, error, isFetching, isFetched, refresh } = useStore('activities', activitiesArgs);
+  const shownRows = rows.filter((activity) => !period || activity.gamePeriodId === period.id);
+  const isAwaited = isFetching && !isFetched && !shownRows.length; // the cache may hold only other periods
+  if (activitiesArgs && (status === 'loading' || isAwaited))
     return skeletonKeys.map((key) => <Skeleton key={key} height={150} />);
-  if (error && !shown.length) return <ErrorState onRetry={refresh} />;
-  if (shown.length) return children(shown);
+  if (error && !shownRows.length) return <ErrorState onRetry={refresh} />;
+  if (shownRows.length) return children(shownRows);
   return <EmptyState title={t('noActivities', { period: formatNoun(period ? gamePeriodWord : t('season')) })} />;
 }

@@ -32,9 +32,11 @@ function Periods({ activities }: { activities: readonly Activity[] }) {
   const periods = [...groupListBy(activities, ({ gamePeriodId }) => gamePeriodId)];
   const items = periods
     .sort(([, one], [, other]) => orderOf(other) - orderOf(one))
-    .map(([id, own]) => {
-      const period = own[0]?.gamePeriod;
-      const cost = own.filter(isSubstitution).reduce((sum, activity) => sum + penaltyOf(activity, costInPoints), 0);
+    .map(([id, periodActivities]) => {
+      const period = periodActivities[0]?.gamePeriod;
+      const cost = periodActivities
+        .filter(isSubstitution)
+        .reduce((sum, activity) => sum + penaltyOf(activity, costInPoints), 0);
       return {
         key: id,
         header: (
@@ -48,7 +50,7 @@ function Periods({ activities }: { activities: readonly Activity[] }) {
             </span>
           </span>
         ),
-        body: <Days activities={own} />,
+        body: <Days activities={periodActivities} />,
       };
     });
   return <AccordionGroup items={items} initially="onlyFirstOpen" />;
@@ -56,11 +58,11 @@ function Periods({ activities }: { activities: readonly Activity[] }) {
 
 function Days({ activities }: { activities: readonly Activity[] }) {
   const { formatDate } = useFormat();
-  return [...groupListBy(activities, ({ date }) => formatDate('dayOfYear', date))].map(([day, own]) => (
+  return [...groupListBy(activities, ({ date }) => formatDate('dayOfYear', date))].map(([day, dayActivities]) => (
     <section key={day} className={styles.day}>
       <h3>{day}</h3>
       <ul className={styles.entries}>
-        {own.map((activity) => (
+        {dayActivities.map((activity) => (
           <li key={activity.id} className={styles.entry}>
             <Person activity={activity} side="In" />
             <ActivitySummary activity={activity} />
@@ -79,7 +81,7 @@ function ActivitySummary({ activity }: { activity: Activity }) {
   const costInPoints = useSeason()?.substitutionCost ?? 0;
   const booster = boosterOf(activity);
   return (
-    <div className={styles.what}>
+    <div className={styles.summary}>
       {booster && <BoosterBadge kind={booster} sport={sport} size={36} />}
       <span>{booster ? sport.boosterName(booster) : t('substitution')}</span>
       {isSubstitution(activity) && (

@@ -8,8 +8,8 @@ import { OVERALL } from '../../shared/rosters';
 export type CardPeriod = Pick<GamePeriod, 'id' | 'parentId' | 'name' | 'state' | 'isCancelled' | 'startsAt' | 'order'>;
 
 /** The whole season. It has the teams of the open period, which can be changed until that period starts. */
-export const overallOf = (open: CardPeriod): CardPeriod => ({
-  ...open,
+export const overallOf = (openPeriod: CardPeriod): CardPeriod => ({
+  ...openPeriod,
   id: OVERALL,
   parentId: null,
   isCancelled: false,

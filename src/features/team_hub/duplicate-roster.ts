@@ -59,8 +59,8 @@ export async function duplicateRoster(
     if (rows.some((one) => one.slot === sent?.slot && rosterName(one) === sent.name)) return showSuccess();
     const { freeSlot } = slotsWith(rows, slotCount);
     if (!freeSlot) return;
-    const latest = rows.find(({ slot }) => slot === team.slot) ?? team;
-    draft = copyOf(latest, freeSlot, t('copyOf', { name: rosterName(latest) }));
+    const latestTeam = rows.find(({ slot }) => slot === team.slot) ?? team;
+    draft = copyOf(latestTeam, freeSlot, t('copyOf', { name: rosterName(latestTeam) }));
     await operate('saveRoster', { competitionUuid, seasonUuid, draft });
     showSuccess();
   } catch (error) {

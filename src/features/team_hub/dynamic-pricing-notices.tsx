@@ -15,8 +15,10 @@ import styles from './dynamic-pricing-notices.module.css';
 type SeasonRef = Pick<Season, 'competitionUuid' | 'uuid'>;
 
 /** Counts down to the launch. If the user waits for it, `showLaunchOnce` follows. */
-export async function showLaunchSoon(at: Date, season: SeasonRef) {
-  const hasLaunched = await showAppModal<boolean>((close) => <LaunchSoon at={at} onLaunch={() => close(true)} />);
+export async function showLaunchSoon(launchesAt: Date, season: SeasonRef) {
+  const hasLaunched = await showAppModal<boolean>((close) => (
+    <LaunchSoon launchesAt={launchesAt} onLaunch={() => close(true)} />
+  ));
   if (hasLaunched) await showLaunchOnce(season);
 }
 
@@ -24,13 +26,13 @@ export async function showLaunchSoon(at: Date, season: SeasonRef) {
 export const showLaunchOnce = ({ competitionUuid, uuid }: SeasonRef) =>
   showModalOnce(`dynamic_price_launched:${competitionUuid}:${uuid}`, () => <Launched />);
 
-const small = { height: 'auto', width: 480, fullScreen: false } as const;
+const panelSize = { height: 'auto', width: 480, fullScreen: false } as const;
 
-function LaunchSoon({ at, onLaunch }: { at: Date; onLaunch: () => void }) {
+function LaunchSoon({ launchesAt, onLaunch }: { launchesAt: Date; onLaunch: () => void }) {
   const t = useText();
   return (
-    <ModalPanel title={t('dynamicPricing')} {...small}>
-      <DynamicPricingLaunchCard launchesAt={at} onLaunch={onLaunch} />
+    <ModalPanel title={t('dynamicPricing')} {...panelSize}>
+      <DynamicPricingLaunchCard launchesAt={launchesAt} onLaunch={onLaunch} />
     </ModalPanel>
   );
 }
@@ -47,7 +49,7 @@ function Launched() {
   };
   const footer = <KitButton label={t('knowMoreDynamicPricing')} expanded onPress={learnMore} />;
   return (
-    <ModalPanel title={t('dynamicPricing')} {...small} footer={footer}>
+    <ModalPanel title={t('dynamicPricing')} {...panelSize} footer={footer}>
       <div className={styles.launched}>
         <Icon name="dynamicPricing" size={32} />
         <h3 className={styles.title}>{t('dynamicPricingNowLive')}</h3>

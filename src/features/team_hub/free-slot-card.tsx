@@ -13,12 +13,12 @@ interface FreeSlotCardProps {
   type: 'team' | 'lineup';
   slot: number;
   /** How many slots there are. */
-  count: number;
+  slotCount: number;
   period: CardPeriod;
   isNext: boolean;
 }
 
-export function FreeSlotCard({ type, slot, count, period, isNext }: FreeSlotCardProps) {
+export function FreeSlotCard({ type, slot, slotCount, period, isNext }: FreeSlotCardProps) {
   const t = useText();
   const season = useSeason();
   const item = gameKindLabel(t, type);
@@ -41,7 +41,7 @@ export function FreeSlotCard({ type, slot, count, period, isNext }: FreeSlotCard
         className={styles.invitation}
       >
         <Icon name="add" size={20} />
-        {t('createItemCount', { item, current: slot, total: count })}
+        {t('createItemCount', { item, current: slot, total: slotCount })}
       </DestinationLink>
       {slot === 1 && <p className={styles.purpose}>{t(type === 'team' ? 'teamPurpose' : 'lineupPurpose')}</p>}
     </div>

@@ -50,12 +50,12 @@ export function BoosterPlaysLeft({ kind, type, slot }: PlaysLeftProps) {
   const scope = useSeasonScope();
   const time = useBoosterTime();
   const { rows } = useStore('boosters', scope && { ...scope, slot });
-  const left = rows.filter(
+  const playsLeft = rows.filter(
     (booster) => booster.type === kind && booster.allowedRosterTypes.includes(type) && isBoosterLeft(booster, time),
   ).length;
   return (
     <>
-      {left} <BoosterBadge kind={kind} sport={sport} size={22} isActive={left > 0} />
+      {playsLeft} <BoosterBadge kind={kind} sport={sport} size={22} isActive={playsLeft > 0} />
     </>
   );
 }

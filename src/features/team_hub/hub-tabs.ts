@@ -12,14 +12,14 @@ export interface Hub {
   /** The team isn't saved yet. */
   isNew: boolean;
   /** Undefined in a wide window if the team can only be viewed. */
-  first?: 'team' | 'players';
+  firstTab?: 'team' | 'players';
 }
 
-export function hubTabsFor({ type, isOverall, isNew, first }: Hub): HubTab[] {
+export function hubTabsFor({ type, isOverall, isNew, firstTab }: Hub): HubTab[] {
   const isTeam = type === 'team';
   const hasTab = { stats: isTeam, points: !isOverall, games: true, activity: isTeam };
-  const offered = (Object.keys(hasTab) as (keyof typeof hasTab)[]).filter((tab) => !isNew && hasTab[tab]);
-  return first ? [first, ...offered] : offered;
+  const otherTabs = (Object.keys(hasTab) as (keyof typeof hasTab)[]).filter((tab) => !isNew && hasTab[tab]);
+  return firstTab ? [firstTab, ...otherTabs] : otherTabs;
 }
 
 const openTab = pageExtra<string | undefined>('hubTab', undefined);
@@ -27,8 +27,8 @@ const openTab = pageExtra<string | undefined>('hubTab', undefined);
 /** The open tab: the first one if the chosen one isn't among `tabs`. */
 export function useHubTab(tabs: readonly HubTab[]): HubTab | undefined {
   const requested = useQuery().details;
-  const chosen = useExtra(openTab) ?? requested;
-  return tabs.find((tab) => tab === chosen) ?? tabs[0];
+  const chosenTab = useExtra(openTab) ?? requested;
+  return tabs.find((tab) => tab === chosenTab) ?? tabs[0];
 }
 
 export function openHubTab(tab: HubTab) {

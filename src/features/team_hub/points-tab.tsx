@@ -10,18 +10,19 @@ import styles from './points-tab.module.css';
 export function PointsTab({ type, period, roster, hasSummary }: HubPanelProps) {
   const t = useText();
   const { formatNoun } = useFormat();
-  const say = usePeriodText();
-  const isAhead = period !== undefined && isUpcoming(period);
-  if (!roster) return <EmptyState title={say('noTeamHere', period, formatNoun(gameKindLabel(t, type)))} />;
-  if (isAhead && type === 'lineup') return <EmptyState title={say('nothingScoredYet', period)} icon="points" />;
+  const periodText = usePeriodText();
+  const isPeriodAhead = period !== undefined && isUpcoming(period);
+  if (!roster) return <EmptyState title={periodText('noTeamHere', period, formatNoun(gameKindLabel(t, type)))} />;
+  if (isPeriodAhead && type === 'lineup')
+    return <EmptyState title={periodText('nothingScoredYet', period)} icon="points" />;
   return (
     <div className={styles.points}>
-      {!hasSummary && !isAhead && (
+      {!hasSummary && !isPeriodAhead && (
         <div className={styles.summary} data-theme="dark">
           <RosterPointsSummary roster={roster} />
         </div>
       )}
-      <RosterEventsList roster={roster} isSeasonFirst={isAhead} />
+      <RosterEventsList roster={roster} isSeasonFirst={isPeriodAhead} />
     </div>
   );
 }

@@ -60,14 +60,14 @@ export function PortfolioPage() {
   );
 }
 
-const star = (player: ListedPlayer) => <PlayerFollowToggle player={player} />;
+const followToggle = (player: ListedPlayer) => <PlayerFollowToggle player={player} />;
 
 /** Leads to a swap of the player in all teams at once, such as after an injury. */
 function SwapButton({ player }: { player: ListedPlayer }) {
   const t = useText();
   const swap = async () => {
-    const found = await whileHere(import('../quick_swap'));
-    if (found) await navigate('quick-swap', { extra: found.swapPlayers.with([player, null]) });
+    const quickSwap = await whileHere(import('../quick_swap'));
+    if (quickSwap) await navigate('quick-swap', { extra: quickSwap.swapPlayers.with([player, null]) });
   };
   return <ActionButton expanded variant="accent" icon="swap" label={t('quickSwap')} onAction={swap} />;
 }
@@ -78,30 +78,30 @@ function Portfolio() {
   const scope = useSeasonScope();
   const season = useSeason();
   const gamePeriodId = season && openPeriodId(season);
-  const starred = useStore('favouritePlayers', scope);
+  const starredPlayers = useStore('favouritePlayers', scope);
   const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type: 'team', gamePeriodId } : undefined);
-  const sources = [starred, teams];
+  const sources = [starredPlayers, teams];
   const isLate = useIsLate(teams.status === 'loading' ? gamePeriodId : undefined);
-  const ids = [starred.rows, ...teams.rows.map(({ pickedPlayers }) => pickedPlayers)]
+  const ids = [starredPlayers.rows, ...teams.rows.map(({ pickedPlayers }) => pickedPlayers)]
     .flat()
     .map(({ playerId }) => playerId);
   const isAwaited = teams.status === 'loading' && !isLate; // after a deadline, the starred players alone would look like all
   const isLoading = isAwaited || (!ids.length && sources.some(({ status }) => status === 'loading'));
-  const own = [...new Set(ids)].sort().join();
-  const isOwn = useMemo(() => {
-    const known = new Set(own.split(','));
-    return ({ id }: ListedPlayer) => known.has(id);
-  }, [own]);
-  const failed = sources.find(({ status }) => status === 'error');
+  const ownPlayerIds = [...new Set(ids)].sort().join();
+  const isOwnPlayer = useMemo(() => {
+    const idSet = new Set(ownPlayerIds.split(','));
+    return ({ id }: ListedPlayer) => idSet.has(id);
+  }, [ownPlayerIds]);
+  const failedList = sources.find(({ status }) => status === 'error');
   return (
     <PlayerSelector
-      isOffered={isLoading ? 'loading' : isOwn}
-      action={isNarrow ? star : undefined} // a wide list has a column for it
+      isOffered={isLoading ? 'loading' : isOwnPlayer}
+      action={isNarrow ? followToggle : undefined} // a wide list has a column for the star
       onPress={(player) => void showPlayerModal(player, { kind: 'team', footer: <SwapButton player={player} /> })}
       empty={
-        failed ? (
-          <ErrorState onRetry={failed.refresh} />
-        ) : own ? undefined : (
+        failedList ? (
+          <ErrorState onRetry={failedList.refresh} />
+        ) : ownPlayerIds ? undefined : (
           <EmptyState
             icon="portfolio"
             title={t('portfolioEmpty')}
@@ -118,16 +118,16 @@ function Portfolio() {
   );
 }
 
-const kept = pageExtra<PlayersQuery | undefined>('portfolio', undefined);
+const keptQuery = pageExtra<PlayersQuery | undefined>('portfolio', undefined);
 
 /** Keeps the search, filters and order for when the user comes back. */
 function KeepQuery() {
   const list = useScreenStore(playersListState);
-  useState(() => list.setState(currentExtra(kept) ?? {}));
+  useState(() => list.setState(currentExtra(keptQuery) ?? {}));
   useEffect(
     () =>
       list.subscribe((state, before) => {
-        if (!shallow(queryOf(state), queryOf(before))) setExtra(kept, queryOf(state));
+        if (!shallow(queryOf(state), queryOf(before))) setExtra(keptQuery, queryOf(state));
       }),
     [list],
   );

@@ -33,10 +33,11 @@ export function RosterCardMenu({ type, team, period }: RosterCardMenuProps) {
   const count = slotCount(season);
   const { competitionUuid, seasonUuid, gamePeriodId, slot } = team;
   // All teams, even if the page shows only those of a game: a copy must not take another team's slot.
-  const all = { competitionUuid, seasonUuid, type, gamePeriodId };
-  const teams = useStore('rosters', all);
-  const isWaiting = pricingLaunchOf(period, season)?.isOver === false;
-  const canCopy = isOpen(period) && !isWaiting && teams.status === 'ready' && slotsWith(teams.rows, count).freeSlot;
+  const allTeamsArgs = { competitionUuid, seasonUuid, type, gamePeriodId };
+  const teams = useStore('rosters', allTeamsArgs);
+  const isBeforeLaunch = pricingLaunchOf(period, season)?.isOver === false;
+  const canCopy =
+    isOpen(period) && !isBeforeLaunch && teams.status === 'ready' && slotsWith(teams.rows, count).freeSlot;
   const name = rosterName(team);
   const isTeam = type === 'team';
   const entries: KitMenuEntry<MoreMenuAction>[] = [
@@ -52,12 +53,12 @@ export function RosterCardMenu({ type, team, period }: RosterCardMenuProps) {
   ];
 
   const rename = async () => {
-    const save = (wanted: string) => renameRoster(team, wanted);
+    const save = (newName: string) => renameRoster(team, newName);
     await showAppModal(
-      (close) => <RosterNameForm type={type} slot={slot} current={name} onSave={save} onDone={close} />,
+      (close) => <RosterNameForm type={type} slot={slot} currentName={name} onSave={save} onDone={close} />,
       { sheet: true },
     );
-    teams.refresh(); // what seemed to fail may have been saved
+    teams.refresh(); // a rename that seemed to fail may have been saved
   };
 
   const duplicate = async () => {
@@ -66,7 +67,7 @@ export function RosterCardMenu({ type, team, period }: RosterCardMenuProps) {
       await duplicateRoster(t, kit, count, team);
     } finally {
       setBusy(false);
-      teams.refresh(); // as above
+      teams.refresh(); // a copy that seemed to fail may have been saved
     }
   };
 

@@ -106,10 +106,14 @@ function CardPoints({ type, team, period }: RosterCardProps) {
   // A lineup is for one day, not for a whole game period.
   const periodPointsLabel = type === 'team' ? pointsLabel(t, sport.gamePeriodWord) : t('points');
   const points = isOverall ? (team.slotInfo?.overallScore ?? team.gameweekScore) : team.gameweekScore;
-  const shown = period.isCancelled ? t('notAvailable') : isOverall || hasOwnPoints(period) ? formatPoints(points) : '-';
+  const pointsText = period.isCancelled
+    ? t('notAvailable')
+    : isOverall || hasOwnPoints(period)
+      ? formatPoints(points)
+      : '-';
   return (
     <p className={styles.points}>
-      <strong>{shown}</strong>
+      <strong>{pointsText}</strong>
       <span>{isOverall ? t('totalPoints') : periodPointsLabel}</span>
     </p>
   );

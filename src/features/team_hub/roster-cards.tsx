@@ -38,8 +38,8 @@ export function RosterCards({ type, period, game }: RosterCardsProps) {
   useCurrentPrices(hasPrices && gamePeriodId ? { type, gamePeriodId } : undefined);
   const label = t(type === 'team' ? 'teams' : 'lineups');
   const count = slotCount(season);
-  const cards = (known: readonly Roster[]) => {
-    const { slots, freeSlot } = slotsWith(known, count);
+  const cards = (rosters: readonly Roster[]) => {
+    const { slots, freeSlot } = slotsWith(rosters, count);
     const isInGame = (slot: number) => isOpen(period) && game?.entries.some((entry) => entry.slot === slot);
     return (
       <Carousel
@@ -55,7 +55,7 @@ export function RosterCards({ type, period, game }: RosterCardsProps) {
             <FreeSlotCard
               type={type}
               slot={slot}
-              count={count}
+              slotCount={count}
               period={period}
               isNext={game !== undefined || slot === freeSlot}
             />
@@ -83,11 +83,11 @@ export function RosterCards({ type, period, game }: RosterCardsProps) {
 function NoTeams({ type, period }: Pick<RosterCardsProps, 'type' | 'period'>) {
   const t = useText();
   const { formatNoun } = useFormat();
-  const say = usePeriodText();
+  const periodText = usePeriodText();
   return (
     <EmptyState
       icon={type === 'team' ? 'teams' : 'lineups'}
-      title={say('noTeamHere', period?.id === OVERALL ? 'season' : period, formatNoun(gameKindLabel(t, type)))}
+      title={periodText('noTeamHere', period?.id === OVERALL ? 'season' : period, formatNoun(gameKindLabel(t, type)))}
     />
   );
 }

@@ -11,21 +11,21 @@ import styles from './roster-name-form.module.css';
 interface RosterNameFormProps {
   type: string;
   slot: number;
-  current: string;
+  currentName: string;
   onSave: (name: string) => unknown;
   onDone: () => void;
 }
 
-export function RosterNameForm({ type, slot, current, onSave, onDone }: RosterNameFormProps) {
+export function RosterNameForm({ type, slot, currentName, onSave, onDone }: RosterNameFormProps) {
   const t = useText();
   const kit = useKitText();
-  const [name, setName] = useState(current);
+  const [name, setName] = useState(currentName);
   const [refusal, setRefusal] = useState<string>();
   const [isSaving, setSaving] = useState(false);
   const item = gameKindLabel(t, type);
-  const wanted = name.trim();
-  const fault = wanted === current ? undefined : nameFault(wanted);
-  const canSave = wanted !== current && !fault;
+  const newName = name.trim();
+  const fault = newName === currentName ? undefined : nameFault(newName);
+  const canSave = newName !== currentName && !fault;
 
   async function save(event: FormEvent) {
     event.preventDefault();
@@ -33,7 +33,7 @@ export function RosterNameForm({ type, slot, current, onSave, onDone }: RosterNa
     setSaving(true);
     setRefusal(undefined);
     try {
-      await onSave(wanted);
+      await onSave(newName);
       onDone();
     } catch (error) {
       setRefusal(firstErrorMessage(error) ?? kit('notSaved'));

@@ -6,10 +6,10 @@ const DEFAULT_SLOTS = 3;
 
 export const slotCount = (season: Pick<Season, 'maxSlots'> | undefined) => season?.maxSlots || DEFAULT_SLOTS;
 
-/** The slots by number, and the first free one. Slots above `count` are included if they have a team. */
-export function slotsWith<Roster extends { slot: number }>(teams: readonly Roster[], count: number) {
+/** The slots by number, and the first free one. Slots above `maxSlots` are included if they have a team. */
+export function slotsWith<Roster extends { slot: number }>(teams: readonly Roster[], maxSlots: number) {
   const numbers = new Set([
-    ...Array.from({ length: count }, (_, index) => index + 1),
+    ...Array.from({ length: maxSlots }, (_, index) => index + 1),
     ...teams.map(({ slot }) => slot),
   ]);
   const slots = [...numbers]

@@ -37,8 +37,8 @@ function useTeams({ type, gamePeriodId }: ShownTeams) {
 }
 
 /** Waits until the cards have their height. */
-function OfferBelow(about: ShownTeams) {
-  if (useTeams(about).status === 'loading') return null;
+function DelayedPushOffer(shownTeams: ShownTeams) {
+  if (useTeams(shownTeams).status === 'loading') return null;
   return (
     <ErrorBoundary>
       <PushOffer />
@@ -47,26 +47,26 @@ function OfferBelow(about: ShownTeams) {
 }
 
 /** Hidden while there is no team to swap players in. */
-function SwapAction({ isCompact, ...about }: ShownTeams & { isCompact: boolean }) {
-  return useTeams(about).rows.length > 0 && <QuickSwapButton {...about} isCompact={isCompact} />;
+function SwapAction({ isCompact, ...shownTeams }: ShownTeams & { isCompact: boolean }) {
+  return useTeams(shownTeams).rows.length > 0 && <QuickSwapButton {...shownTeams} isCompact={isCompact} />;
 }
 
 /** A component of its own: the user's first touch renders it again, which is slow for the whole page. */
-function NamedPeriod(found: Parameters<typeof useNamedPeriod>[0]) {
-  useNamedPeriod(found);
+function NamedPeriod(rosterPeriod: Parameters<typeof useNamedPeriod>[0]) {
+  useNamedPeriod(rosterPeriod);
   return null;
 }
 
 export function RostersPage() {
   const t = useText();
-  const found = useRosterPeriod();
-  const { type, periods, periodId } = found;
+  const rosterPeriod = useRosterPeriod();
+  const { type, periods, periodId } = rosterPeriod;
   const isTeam = type === 'team';
   const isOverall = isTeam && periodId === OVERALL;
   const season = useSeason();
   const gamePeriodId = season && isOverall ? openPeriodId(season) : periodId;
-  const own = periods.rows.find(({ id }) => id === gamePeriodId);
-  const period = own && isOverall ? overallOf(own) : own;
+  const listedPeriod = periods.rows.find(({ id }) => id === gamePeriodId);
+  const period = listedPeriod && isOverall ? overallOf(listedPeriod) : listedPeriod;
   useRefreshAtDeadline(period?.startsAt?.getTime(), periods.refresh);
   const isNarrow = useBreakpoint() < 768;
   const teams = (
@@ -94,20 +94,20 @@ export function RostersPage() {
       }
       rows={
         <PeriodSelectorBar
-          periods={selectablePeriods(found)}
+          periods={selectablePeriods(rosterPeriod)}
           selected={periodId}
           isSlate={!isTeam}
           hasOverall={isTeam}
         />
       }
     >
-      <NamedPeriod type={type} period={found.period} />
+      <NamedPeriod type={type} period={rosterPeriod.period} />
       <SeasonStates>
         <ListStates list={periods} about={type} loading={teams} empty={<EmptyState title={t('noGamePeriod')} />}>
           {() => (period ? teams : <EmptyState title={t('noGamePeriod')} />)}
         </ListStates>
       </SeasonStates>
-      {gamePeriodId && pushPermission() === 'default' && <OfferBelow type={type} gamePeriodId={gamePeriodId} />}
+      {gamePeriodId && pushPermission() === 'default' && <DelayedPushOffer type={type} gamePeriodId={gamePeriodId} />}
     </PageScaffold>
   );
 }

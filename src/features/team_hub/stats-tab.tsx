@@ -24,13 +24,13 @@ function PeriodCard({ roster }: CardProps) {
   const { formatPoints } = useFormat();
   return (
     <Card title={useSport().gamePeriodWord}>
-      <Figure icon="points" title={t('points')} about={t('beforeSubstitutions')}>
+      <Figure icon="points" title={t('points')} subtitle={t('beforeSubstitutions')}>
         {formatPoints(roster?.score)}
       </Figure>
       <Figure icon="gauge" title={t('kestrum')}>
         <RosterKestrum roster={roster} />
       </Figure>
-      <Figure icon="points" title={t('points')} about={t('afterSubstitutions')}>
+      <Figure icon="points" title={t('points')} subtitle={t('afterSubstitutions')}>
         {formatPoints(roster?.gameweekScore)}
       </Figure>
     </Card>
@@ -62,7 +62,7 @@ function BoostersCard({
         isOverall ? (
           <PlaysLeft key={kind} kind={kind} type={type} slot={slot} />
         ) : (
-          <Played key={kind} kind={kind} roster={roster} />
+          <PlayedBooster key={kind} kind={kind} roster={roster} />
         ),
       )}
       <Figure icon="value" title={t('teamValue')}>
@@ -78,7 +78,7 @@ function BoostersCard({
   );
 }
 
-function Played({ kind, roster }: CardProps & { kind: OptionalBoosterKind }) {
+function PlayedBooster({ kind, roster }: CardProps & { kind: OptionalBoosterKind }) {
   const t = useText();
   const booster = useSport().boosterName(kind);
   return (
@@ -108,11 +108,11 @@ const Card = ({ title, children }: { title: string; children: ReactNode }) => (
 const Figure = ({
   icon,
   title,
-  about,
+  subtitle,
   children,
 }: {
   icon: IconName;
   title: string;
-  about?: string;
+  subtitle?: string;
   children: ReactNode;
-}) => <ListRow icon={icon} title={title} subtitle={about} trailing={<b className={styles.value}>{children}</b>} />;
+}) => <ListRow icon={icon} title={title} subtitle={subtitle} trailing={<b className={styles.value}>{children}</b>} />;

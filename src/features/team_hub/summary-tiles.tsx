@@ -29,19 +29,19 @@ export function SummaryTiles({ period }: { period: CardPeriod | undefined }) {
   const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type: 'team', gamePeriodId } : undefined);
   const pointsOf = ({ gameweekScore, slotInfo }: Roster) =>
     isOfPeriod ? gameweekScore : (slotInfo?.overallScore ?? 0);
-  const [best] = teams.rows.toSorted((a, b) => pointsOf(b) - pointsOf(a));
+  const [bestTeam] = teams.rows.toSorted((a, b) => pointsOf(b) - pointsOf(a));
   return (
     <div className={styles.tiles}>
       <Tile label={isOfPeriod ? pointsLabel(t, sport.gamePeriodWord) : t('totalPoints')} status={teams.status}>
-        {best && (
+        {bestTeam && (
           <>
             <span className={styles.team}>
               {gameKindAbbreviation(t, 'team').toUpperCase()}
-              {best.slot}
+              {bestTeam.slot}
             </span>{' '}
           </>
         )}
-        {formatPoints(best && pointsOf(best))}
+        {formatPoints(bestTeam && pointsOf(bestTeam))}
       </Tile>
       <Tile label={t('topPoints')} status={stats.status}>
         {formatPoints(stats.model?.highestScore)}

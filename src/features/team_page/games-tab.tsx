@@ -12,10 +12,10 @@ import styles from './games-tab.module.css';
 
 export function RosterGamesGrid({ type, slot, period }: HubPanelProps) {
   const t = useText();
-  const say = usePeriodText();
+  const periodText = usePeriodText();
   const scope = useSeasonScope();
   const games = useStore('ownGames', scope && { ...scope, slot, gamePeriodIds: period && [period.id] });
-  const empty = <EmptyState title={say('noGamesInPeriod', period ?? 'season')} icon="myGames" />;
+  const empty = <EmptyState title={periodText('noGamesInPeriod', period ?? 'season')} icon="myGames" />;
   return (
     <ListStates
       list={games}
@@ -26,8 +26,8 @@ export function RosterGamesGrid({ type, slot, period }: HubPanelProps) {
       className={styles.games}
     >
       {(rows) => {
-        const own = rows.filter((game) => rosterTypeOf(game) === type); // a team and a lineup can have the same slot
-        return own.length ? <GameGrid label={t('games')} games={own} /> : empty;
+        const gamesOfType = rows.filter((game) => rosterTypeOf(game) === type); // a team and a lineup can have the same slot
+        return gamesOfType.length ? <GameGrid label={t('games')} games={gamesOfType} /> : empty;
       }}
     </ListStates>
   );

@@ -6,10 +6,10 @@ import { RosterNameForm, renameRoster } from '../team_hub';
 export function NameSheet({ onDone }: { onDone: () => void }) {
   const picker = useScreenStore(teamPicker);
   const { type, slot, saved } = useScreen(teamPicker, ({ task }) => task);
-  const current = useScreen(teamPicker, ({ name }) => name);
+  const currentName = useScreen(teamPicker, ({ name }) => name);
   const save = async (name: string) => {
     if (saved) await renameRoster(saved, name);
     picker.setState({ name });
   };
-  return <RosterNameForm type={type} slot={slot} current={current} onSave={save} onDone={onDone} />;
+  return <RosterNameForm type={type} slot={slot} currentName={currentName} onSave={save} onDone={onDone} />;
 }

@@ -38,49 +38,49 @@ export function RosterEditorPage() {
   const isView = useParams().mode === 'view';
   const hub = useHub(task);
   const tab = useHubTab(hubTabsFor(hub));
-  const isTeamShown = hub.first !== 'team' || tab === 'team';
+  const isTeamShown = hub.firstTab !== 'team' || tab === 'team';
   const { type, period } = useRosterPeriod();
-  const unnamed = type === 'team' ? t('yourTeam') : gameKindLabel(t, type);
+  const defaultTitle = type === 'team' ? t('yourTeam') : gameKindLabel(t, type);
   const countdown = useLaunchCountdown(period);
   useLaunchNotice(period);
   if (countdown)
     return (
-      <PageScaffold title={unnamed} rows={<Periods hub={hub} />}>
+      <PageScaffold title={defaultTitle} rows={<Periods hub={hub} />}>
         {countdown}
       </PageScaffold>
     );
   if (!task) {
-    const shape = isTeamShown ? <TeamPickerSkeleton /> : <LoadingState />;
+    const skeleton = isTeamShown ? <TeamPickerSkeleton /> : <LoadingState />;
     return (
-      <HubFrame hub={hub} title={unnamed}>
-        {failedList ? <ErrorState message={t('playersNotLoaded')} onRetry={failedList.refresh} /> : shape}
+      <HubFrame hub={hub} title={defaultTitle}>
+        {failedList ? <ErrorState message={t('playersNotLoaded')} onRetry={failedList.refresh} /> : skeleton}
       </HubFrame>
     );
   }
   return (
     <PickerScope key={keyOf(task)} task={task}>
       <FollowPeriod />
-      <Frame hub={hub} canRename={!isView || Boolean(task.saved)}>
+      <PickerFrame hub={hub} canRename={!isView || Boolean(task.saved)}>
         <TeamHub hub={hub} task={task} />
-      </Frame>
+      </PickerFrame>
     </PickerScope>
   );
 }
 
 /** In pixels. From this width on, the team is beside the tabs, and isn't one of them. */
-const WIDE = 992;
+const WIDE_MIN_WIDTH = 992;
 
 /** While the task loads, the address decides whether the team is new. */
 function useHub(task: PickerTask | undefined): Hub {
   const { mode } = useParams();
   const { type, periodId } = useRosterPeriod();
-  const isWide = useBreakpoint() >= WIDE;
+  const isWide = useBreakpoint() >= WIDE_MIN_WIDTH;
   const isSaved = task ? task.saved !== undefined : mode === 'edit';
   return {
     type,
     isOverall: periodId === OVERALL,
     isNew: mode !== 'view' && !isSaved,
-    first: !isWide ? 'team' : mode === 'view' ? undefined : 'players',
+    firstTab: !isWide ? 'team' : mode === 'view' ? undefined : 'players',
   };
 }
 
@@ -89,27 +89,27 @@ function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
   const isView = useParams().mode === 'view';
   const { period } = useRosterPeriod();
   const tab = useHubTab(hubTabsFor(hub));
-  const isWide = hub.first !== 'team';
+  const isWide = hub.firstTab !== 'team';
   const { type, slot, saved, gamePeriodId } = task;
-  const known = period ??
+  const shownPeriod = period ??
     saved?.gamePeriod ?? { id: gamePeriodId, parentId: null, name: null, state: 'results', isCancelled: false };
-  const panel = tab && tab !== hub.first && (
+  const panel = tab && tab !== hub.firstTab && (
     <RosterHubPanel
       tab={tab}
       type={type}
       slot={slot}
-      period={hub.isOverall ? undefined : known}
-      roster={saved && withPeriodPoints(saved, known)}
+      period={hub.isOverall ? undefined : shownPeriod}
+      roster={saved && withPeriodPoints(saved, shownPeriod)}
       hasSummary={isWide && isView}
     />
   );
-  const beside = isWide && panel;
-  usePlayersBeside(Boolean(beside));
+  const sidePanel = isWide && panel;
+  useReturnToPlayers(Boolean(sidePanel));
   return (
     <>
       {/* Only hidden while another tab is open: the picks stay, and leaving still asks about them. */}
       <div hidden={!isWide && tab !== 'team'}>
-        {isView ? <TeamView beside={beside} /> : <TeamPickerScreen sidePanel={beside} />}
+        {isView ? <TeamView sidePanel={sidePanel} /> : <TeamPickerScreen sidePanel={sidePanel} />}
       </div>
       {!isWide && panel}
     </>
@@ -117,24 +117,24 @@ function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
 }
 
 /** While another tab is open beside the team, choosing a place opens the players' tab. */
-function usePlayersBeside(isTaken: boolean) {
+function useReturnToPlayers(isOtherTabOpen: boolean) {
   const picker = useScreenStore(teamPicker);
   useEffect(() => {
-    if (!isTaken) return;
+    if (!isOtherTabOpen) return;
     picker.setState({ isPlayerSelectorVisible: false });
     return picker.subscribe(({ isPlayerSelectorVisible }) => isPlayerSelectorVisible && openHubTab('players'));
-  }, [isTaken, picker]);
+  }, [isOtherTabOpen, picker]);
 }
 
 function Periods({ hub }: { hub: Hub }) {
   const { slot, mode } = useParams();
-  const found = useRosterPeriod();
-  const { type, periodId } = found;
+  const rosterPeriod = useRosterPeriod();
+  const { type, periodId } = rosterPeriod;
   const tabs = hubTabsFor(hub);
   const tab = useHubTab(tabs);
   return (
     <PeriodSelectorBar
-      periods={selectablePeriods(found)}
+      periods={selectablePeriods(rosterPeriod)}
       selected={periodId}
       isSlate={type === 'lineup'}
       hasOverall={type === 'team' && mode !== 'create'}
@@ -154,7 +154,7 @@ interface HubFrameProps {
 function HubFrame({ hub, title, actions, children }: HubFrameProps) {
   const isView = useParams().mode === 'view';
   const isTeam = useHubTab(hubTabsFor(hub)) === 'team';
-  const hasRoom = useBreakpoint() >= 576;
+  const hasRoomForTabs = useBreakpoint() >= 576;
   const tabs = <RosterHubTabs {...hub} />;
   return (
     <PageScaffold
@@ -163,11 +163,11 @@ function HubFrame({ hub, title, actions, children }: HubFrameProps) {
       rows={
         <div className={styles.rows}>
           <Periods hub={hub} />
-          {hasRoom && tabs}
+          {hasRoomForTabs && tabs}
         </div>
       }
     >
-      {!hasRoom && (
+      {!hasRoomForTabs && (
         <div className={styles.tabs} data-scrolls={(isTeam && !isView) || undefined}>
           {tabs}
         </div>
@@ -178,10 +178,10 @@ function HubFrame({ hub, title, actions, children }: HubFrameProps) {
 }
 
 /** Whether the user picks their first team, and hasn't named it. */
-const isFirstTeam = ({ name, task }: TeamPickerController) =>
+const isUnnamedFirstTeam = ({ name, task }: TeamPickerController) =>
   task.slot === 1 && !task.saved && name === openingName(task);
 
-function Frame({ hub, canRename, children }: { hub: Hub; canRename: boolean; children: ReactNode }) {
+function PickerFrame({ hub, canRename, children }: { hub: Hub; canRename: boolean; children: ReactNode }) {
   const t = useText();
   const screen = useThisScreen();
   const name = useScreen(teamPicker, (state) => state.name);
@@ -189,14 +189,14 @@ function Frame({ hub, canRename, children }: { hub: Hub; canRename: boolean; chi
   const type = useScreen(teamPicker, ({ task }) => task.type);
   const number = useScreen(teamPicker, ({ task }) => task.slot);
   const prefix = gameKindAbbreviation(t, type).toUpperCase();
-  const isFirst = useScreen(teamPicker, isFirstTeam);
+  const isFirstTeam = useScreen(teamPicker, isUnnamedFirstTeam);
   useFirstTeamTour({ isNew: useParams().mode === 'create' });
   const rename = () => showAppModal((close) => <NameSheet onDone={close} />, { sheet: true, screen });
   return (
     <HubFrame
       hub={hub}
       title={
-        isFirst && canRename
+        isFirstTeam && canRename
           ? `${t('selectYourPrefix')}${gameKindLabel(t, type)}`
           : t('numberedPeriodWithName', { prefix, number, name })
       }

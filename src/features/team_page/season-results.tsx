@@ -16,18 +16,18 @@ import styles from './season-results.module.css';
 export function SeasonResults({ slot }: { slot: number }) {
   const t = useText();
   const { formatNoun } = useFormat();
-  const word = formatNoun(useSport().gamePeriodWord);
+  const periodWord = formatNoun(useSport().gamePeriodWord);
   const season = useSeason();
   const scope = useSeasonScope();
   const periods = useStore('gamePeriods', scope);
   const summaries = useStore('rosterSummaries', scope);
   const results = periods.rows.toReversed().flatMap((period) => {
-    const result = summaries.rows.find((own) => own.slot === slot && own.gamePeriodId === period.id);
+    const result = summaries.rows.find((summary) => summary.slot === slot && summary.gamePeriodId === period.id);
     return result && hasBegun(period) ? [{ period, result }] : [];
   });
   if (summaries.status === 'error') return <ErrorState onRetry={summaries.refresh} />;
   if (periods.status === 'loading' || summaries.status === 'loading') return <LoadingState />;
-  if (!results.length) return <EmptyState title={t('noResultsBeforeFirst', { period: word })} />;
+  if (!results.length) return <EmptyState title={t('noResultsBeforeFirst', { period: periodWord })} />;
   return (
     <ul className={styles.results}>
       {results.map(({ period, result }) => {

@@ -14,11 +14,11 @@ import { RosterPointsSummary, showPlayerModal } from '../players';
 import { SeasonResults } from './season-results';
 import styles from './team-view.module.css';
 
-/** `beside` is the open tab, in a wide window. */
-export function TeamView({ beside }: { beside?: ReactNode }) {
+/** `sidePanel` is the open tab, in a wide window. */
+export function TeamView({ sidePanel }: { sidePanel?: ReactNode }) {
   const t = useText();
   const { formatNoun } = useFormat();
-  const say = usePeriodText();
+  const periodText = usePeriodText();
   const { saved, type, gamePeriodId } = useScreen(teamPicker, ({ task }) => task);
   const { slots } = useScreen(teamPicker, ({ opening }) => opening);
   const { period, periodId } = useRosterPeriod();
@@ -28,9 +28,9 @@ export function TeamView({ beside }: { beside?: ReactNode }) {
     return (
       <div className={styles.view}>
         <div className={styles.team}>
-          <EmptyState title={say('noTeamHere', period, formatNoun(gameKindLabel(t, type)))} />
+          <EmptyState title={periodText('noTeamHere', period, formatNoun(gameKindLabel(t, type)))} />
         </div>
-        {beside && <div className={styles.beside}>{beside}</div>}
+        {sidePanel && <div className={styles.beside}>{sidePanel}</div>}
       </div>
     );
   }
@@ -63,7 +63,7 @@ export function TeamView({ beside }: { beside?: ReactNode }) {
           />
         </div>
       )}
-      {beside && <div className={styles.beside}>{beside}</div>}
+      {sidePanel && <div className={styles.beside}>{sidePanel}</div>}
     </div>
   );
 }
