@@ -60,7 +60,7 @@ export function TeamPickerScreen({ sidePanel, onSaved }: TeamPickerScreenProps) 
         </div>
       </section>
       {(width >= 992 || (width >= 768 && isSelectorVisible)) && (
-        // biome-ignore lint/a11y/noStaticElementInteractions: it only handles Escape for the controls inside
+        // biome-ignore lint/a11y/noStaticElementInteractions: it only handles Escape
         <section ref={players} className={styles.players} onKeyDown={leaveList}>
           {sidePanel || <SelectorPanel />}
         </section>

@@ -17,7 +17,7 @@ interface PickerLoading {
   failedList: Pick<StoreList<unknown>, 'error' | 'refresh'> | undefined;
 }
 
-/** Loads the task for the team of the current address. */
+/** Loads the task for the team in the address. */
 export function usePickerTask(): PickerLoading {
   const { slot, mode } = useParams();
   const { type, periods, periodId } = useRosterPeriod();

@@ -42,7 +42,7 @@ export function useUnsavedPicks(): boolean {
       if (isUnmounted || !unsaved) return;
       await resume(picker, unsaved);
       if (isUnmounted) return;
-      keep(picker.getState()); // deletes the kept picks if they were saved after all
+      keep(picker.getState()); // deletes picks that were saved after all
       const state = picker.getState();
       if (isChanged(state) && !state.isOver) showSnackMessage(t('unsavedIsBack'));
     };

@@ -68,14 +68,14 @@ export function usePlayerColumns({
         sort: 'asc',
         cell: (player) => <PlayerName player={player} day={day} hasPosition={!isOfPosition} />,
       },
-      ...(isSpacious ? [followColumn] : []), // in a narrow list, only the player's card has the star
+      ...(isSpacious ? [followColumn] : []), // a narrow list has no room for the star
       ...(isByStreak ? streaks : []),
       ...(isSpacious ? figures : figures.toSorted((a, b) => rankOf(a) - rankOf(b))).map(({ text, ...column }) => ({
         ...column,
         label: t(text),
         align: 'end' as const,
         sort: 'desc' as const,
-        flex: isSpacious ? 1 : undefined, // in a wide list, columns that don't grow would stand far from the name
+        flex: isSpacious ? 1 : undefined, // in a wide list, fixed columns would stand far from the name
       })),
       ...(isByStreak ? [] : streaks),
     ];

@@ -18,7 +18,7 @@ export interface QuickSwapModel {
     | 'maxFreeSubstitutions'
     | 'substitutionsPerGameweekWithWildcard'
   >;
-  /** All teams that the user has for the game period. */
+  /** All of the user's teams in the game period. */
   teams: readonly Roster[];
   players: SwapPlayers;
 }

@@ -12,7 +12,6 @@ import { openRosterEditor } from './open-roster-editor';
 interface FreeSlotCardProps {
   type: 'team' | 'lineup';
   slot: number;
-  /** How many slots there are. */
   slotCount: number;
   period: CardPeriod;
   isNext: boolean;

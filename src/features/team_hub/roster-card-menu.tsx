@@ -58,7 +58,7 @@ export function RosterCardMenu({ type, team, period }: RosterCardMenuProps) {
       (close) => <RosterNameForm type={type} slot={slot} currentName={name} onSave={save} onDone={close} />,
       { sheet: true },
     );
-    teams.refresh(); // a rename that seemed to fail may have been saved
+    teams.refresh(); // a failed rename may have been saved
   };
 
   const duplicate = async () => {
@@ -67,7 +67,7 @@ export function RosterCardMenu({ type, team, period }: RosterCardMenuProps) {
       await duplicateRoster(t, kit, count, team);
     } finally {
       setBusy(false);
-      teams.refresh(); // a copy that seemed to fail may have been saved
+      teams.refresh(); // a failed copy may have been saved
     }
   };
 
