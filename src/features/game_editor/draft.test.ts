@@ -30,13 +30,13 @@ const periodsIn = (all: readonly string[]): Period[] =>
 const periods = periodsIn(states);
 const [, running, next] = periods as [Period, Period, Period];
 const day = (id: string, parent: Period): Period => ({ ...parent, id, name: `Day ${id}` });
-const around: PlanContext = { periods, slates: [day('21', running), day('31', next)] };
+const planContext: PlanContext = { periods, slates: [day('21', running), day('31', next)] };
 
-const after = (draft: GameDraft, ...changes: Change[]) => changes.reduce(reduce, draft);
+const withChanges = (draft: GameDraft, ...changes: Change[]) => changes.reduce(reduce, draft);
 const blank = newDraft(periods, 0);
 const choose = (values: Extract<Change, { do: 'choose' }>['values']): Change => ({ do: 'choose', values });
-const sent = (draft: GameDraft, surroundings: PlanContext = around) =>
-  toPayload({ ...surroundings.game, ...valuesOf(planOf(draft, surroundings)) });
+const sentBody = (draft: GameDraft, context: PlanContext = planContext) =>
+  toPayload({ ...context.game, ...valuesOf(planOf(draft, context)) });
 
 const league: EditedGame = {
   id: '7',
@@ -55,17 +55,17 @@ const league: EditedGame = {
   userEntriesCount: 1,
   isPublic: true,
 };
-const full = { ...league, rostersCount: 7 };
+const enteredByFriends = { ...league, rostersCount: 7 };
 
 const steps = ['type', 'format', 'period', 'structure', 'settings', 'entries'] as const;
-const missing = (draft: GameDraft, surroundings = around) =>
-  steps.flatMap((step) => missingIn(planOf(draft, surroundings), step) ?? []);
+const missing = (draft: GameDraft, context = planContext) =>
+  steps.flatMap((step) => missingIn(planOf(draft, context), step) ?? []);
 
 test('a league needs no more than a name', () => {
   expect(missing(blank)).toEqual(['nameYourGame']);
-  const named = after(blank, choose({ name: ' Night Riders ' }));
+  const named = withChanges(blank, choose({ name: ' Night Riders ' }));
   expect(missing(named)).toEqual([]);
-  expect(sent(named)).toMatchObject({
+  expect(sentBody(named)).toMatchObject({
     name: 'Night Riders',
     max_entries: null,
     multi_entry_limit: 3,
@@ -75,75 +75,85 @@ test('a league needs no more than a name', () => {
   });
 });
 
-const named = after(blank, choose({ name: 'Night Riders' }));
-const contest = after(named, choose({ type: 'contest' }));
+const named = withChanges(blank, choose({ name: 'Night Riders' }));
+const contest = withChanges(named, choose({ type: 'contest' }));
 
 test.each([
-  ['a league of one game period', after(named, choose({ fromId: '4', toId: '4' })), ['choosePeriods']],
+  ['a league of one game period', withChanges(named, choose({ fromId: '4', toId: '4' })), ['choosePeriods']],
   [
     'a custom league of one game period',
-    after(named, choose({ isCustom: true }), { do: 'togglePeriod', id: '4' }),
+    withChanges(named, choose({ isCustom: true }), { do: 'togglePeriod', id: '4' }),
     ['choosePeriods'],
   ],
   ['a contest without a slate', contest, ['chooseSlate']],
   [
     'a one-on-one game without an entry of its creator',
-    after(named, { do: 'setMode', isOneOnOne: true, isSlateLive: false }),
+    withChanges(named, { do: 'setMode', isOneOnOne: true, isSlateLive: false }),
     ['chooseEntry'],
   ],
-  ['a name of two letters', after(blank, choose({ name: 'AB ' })), ['nameMinLength']],
-  ['a name of 51 letters', after(blank, choose({ name: 'A'.repeat(51) })), ['nameMaxLength']],
-] as const)('%s is incomplete', (_, draft, wanted) => {
-  expect(missing(draft)).toEqual(wanted);
+  ['a name of two letters', withChanges(blank, choose({ name: 'AB ' })), ['nameMinLength']],
+  ['a name of 51 letters', withChanges(blank, choose({ name: 'A'.repeat(51) })), ['nameMaxLength']],
+] as const)('%s is incomplete', (_, draft, expected) => {
+  expect(missing(draft)).toEqual(expected);
 });
 
 test('a game can keep a name that would be too long for a new one', () => {
   const game = { ...league, name: 'A'.repeat(51) };
-  expect(missing(draftOf(game), { ...around, game })).toEqual([]);
+  expect(missing(draftOf(game), { ...planContext, game })).toEqual([]);
 });
 
 test('with one game period left there are only contests', () => {
-  const late = { ...around, periods: periodsIn(['results', 'live', 'default']) };
-  expect(newDraft(late.periods, 0).type).toBe('contest');
-  expect(missing(named, late)).toEqual(['leagueTooLate', 'choosePeriods']);
+  const lateContext = { ...planContext, periods: periodsIn(['results', 'live', 'default']) };
+  expect(newDraft(lateContext.periods, 0).type).toBe('contest');
+  expect(missing(named, lateContext)).toEqual(['leagueTooLate', 'choosePeriods']);
 });
 
 test('a live slate limits the entries of a contest, until another slate or a league is chosen', () => {
-  const live = after(contest, choose({ slateId: '21' }));
-  expect(sent(live)).toMatchObject({ is_contest: true, game_period_id: '21', max_entries: 10 });
-  expect(sent(after(live, choose({ slateId: '31' })))).toMatchObject({ game_period_id: '31', max_entries: null });
-  expect(sent(after(live, choose({ type: 'league' })))).toMatchObject({ is_contest: false, max_entries: null });
+  const live = withChanges(contest, choose({ slateId: '21' }));
+  expect(sentBody(live)).toMatchObject({ is_contest: true, game_period_id: '21', max_entries: 10 });
+  expect(sentBody(withChanges(live, choose({ slateId: '31' })))).toMatchObject({
+    game_period_id: '31',
+    max_entries: null,
+  });
+  expect(sentBody(withChanges(live, choose({ type: 'league' })))).toMatchObject({
+    is_contest: false,
+    max_entries: null,
+  });
 });
 
 test('one-on-one limits a game to one entry each, and multiplayer lifts the total limit again', () => {
-  const duel = after(named, { do: 'setMode', isOneOnOne: true, isSlateLive: false });
-  expect(sent(duel)).toMatchObject({ is_one_on_one: true, multi_entry_limit: 1, max_entries: 2 });
-  const many = after(duel, { do: 'setMode', isOneOnOne: false, isSlateLive: false });
-  expect(sent(many)).toMatchObject({ is_one_on_one: false, multi_entry_limit: 1, max_entries: null });
-  expect(planOf(many, around).rostersLimit).toBe(5);
+  const duel = withChanges(named, { do: 'setMode', isOneOnOne: true, isSlateLive: false });
+  expect(sentBody(duel)).toMatchObject({ is_one_on_one: true, multi_entry_limit: 1, max_entries: 2 });
+  const many = withChanges(duel, { do: 'setMode', isOneOnOne: false, isSlateLive: false });
+  expect(sentBody(many)).toMatchObject({ is_one_on_one: false, multi_entry_limit: 1, max_entries: null });
+  expect(planOf(many, planContext).rostersLimit).toBe(5);
 });
 
 test('if the first race of a range starts before the save, the league begins with the next race', () => {
-  const draft = after(named, choose({ fromId: '3', toId: '6' }));
-  const later = { ...around, periods: periodsIn(['results', 'results', 'live', ...states.slice(3)]) };
+  const draft = withChanges(named, choose({ fromId: '3', toId: '6' }));
+  const later = { ...planContext, periods: periodsIn(['results', 'results', 'live', ...states.slice(3)]) };
   expect(planOf(draft, later).begunPeriod?.id).toBe('3');
-  expect(sent(draft, later)).toMatchObject({ start_game_period_id: '4', end_game_period_id: '6' });
+  expect(sentBody(draft, later)).toMatchObject({ start_game_period_id: '4', end_game_period_id: '6' });
 });
 
 test('chosen teams enter up to the limit per entrant, and none of them enters a contest', () => {
   const roster = (slot: number, playedFor = 'team') => ({ slot, externalId: `r${slot}`, name: `T${slot}`, playedFor });
-  const entering = after(named, ...[3, 1, 2].map((slot): Change => ({ do: 'toggleRoster', roster: roster(slot) })), {
-    do: 'toggleRoster',
-    roster: roster(2),
-  });
-  const slots = (draft: GameDraft) => planOf(draft, around).rosters.map(({ slot }) => slot);
+  const entering = withChanges(
+    named,
+    ...[3, 1, 2].map((slot): Change => ({ do: 'toggleRoster', roster: roster(slot) })),
+    {
+      do: 'toggleRoster',
+      roster: roster(2),
+    },
+  );
+  const slots = (draft: GameDraft) => planOf(draft, planContext).rosters.map(({ slot }) => slot);
   expect(slots(entering)).toEqual([1, 3]);
-  expect(slots(after(entering, choose({ entriesLimit: 1 })))).toEqual([1]);
-  expect(slots(after(entering, choose({ type: 'contest', slateId: '31' })))).toEqual([]);
+  expect(slots(withChanges(entering, choose({ entriesLimit: 1 })))).toEqual([1]);
+  expect(slots(withChanges(entering, choose({ type: 'contest', slateId: '31' })))).toEqual([]);
 });
 
-const always = ['name', 'max_entries', 'is_public'];
-const pictures = expect.stringMatching(/image/);
+const alwaysSent = ['name', 'max_entries', 'is_public'];
+const pictureField = expect.stringMatching(/image/);
 
 test.each([
   ['a range', league, { start_game_period_id: '4', end_game_period_id: '9' }],
@@ -157,18 +167,19 @@ test.each([
     { ...league, type: 'contest', startGamePeriodId: '5', endGamePeriodId: '5' },
     { game_period_id: '5' },
   ],
-])('renaming a game keeps %s', (_, game, wanted) => {
-  const surroundings = { ...around, game };
-  const body = sent(after(draftOf(game), choose({ name: 'Day Riders' })), surroundings);
-  const ofPeriods = Object.entries(body).filter(([key]) => key.includes('game_period'));
-  expect([body.name, Object.fromEntries(ofPeriods)]).toEqual(['Day Riders', wanted]);
+])('renaming a game keeps %s', (_, game, expected) => {
+  const context = { ...planContext, game };
+  const body = sentBody(withChanges(draftOf(game), choose({ name: 'Day Riders' })), context);
+  const periodFields = Object.entries(body).filter(([key]) => key.includes('game_period'));
+  expect([body.name, Object.fromEntries(periodFields)]).toEqual(['Day Riders', expected]);
 });
 
 test('renaming a running contest keeps its limit, even above ten entries', () => {
   const game = { ...league, type: 'contest', status: 'started', startGamePeriodId: '2', startGamePeriod: running };
   const rename = (rostersLimit: number | null) => {
     const edited = { ...game, rostersLimit };
-    return sent(after(draftOf(edited), choose({ name: 'Day Riders' })), { ...around, game: edited }).max_entries;
+    return sentBody(withChanges(draftOf(edited), choose({ name: 'Day Riders' })), { ...planContext, game: edited })
+      .max_entries;
   };
   expect([null, 500, 8].map(rename)).toEqual([null, 500, 8]);
 });
@@ -177,7 +188,7 @@ test('a contest that moves to a live slate takes at most ten entries, as a new o
   const onSunday = { ...league, type: 'contest', startGamePeriodId: '31', endGamePeriodId: '31' };
   const moved = (rostersLimit: number | null) => {
     const game = { ...onSunday, rostersLimit };
-    return sent(after(draftOf(game), choose({ slateId: '21' })), { ...around, game }).max_entries;
+    return sentBody(withChanges(draftOf(game), choose({ slateId: '21' })), { ...planContext, game }).max_entries;
   };
   expect([null, 500, 8].map(moved)).toEqual([10, 10, 8]);
 });
@@ -185,53 +196,63 @@ test('a contest that moves to a live slate takes at most ten entries, as a new o
 test("the limit per entrant can't be set below the creator's own entries, but stays if it was lower", () => {
   const game = { ...league, entriesLimit: 3, rostersCount: 2, userEntriesCount: 2 };
   const duel: Change = { do: 'setMode', isOneOnOne: true, isSlateLive: false };
-  const lacks = (change: Change, edited = game) =>
-    missingIn(planOf(after(draftOf(edited), change), { ...around, game: edited }), 'structure');
-  expect([duel, choose({ entriesLimit: 1 })].map((change) => lacks(change))).toEqual(Array(2).fill('ownEntriesFirst'));
-  expect(lacks(choose({ entriesLimit: 2 }))).toBeUndefined();
-  expect(lacks(choose({ name: 'Day Riders' }), { ...game, entriesLimit: 1 })).toBeUndefined();
+  const missingInStructure = (change: Change, edited = game) =>
+    missingIn(planOf(withChanges(draftOf(edited), change), { ...planContext, game: edited }), 'structure');
+  expect([duel, choose({ entriesLimit: 1 })].map((change) => missingInStructure(change))).toEqual(
+    Array(2).fill('ownEntriesFirst'),
+  );
+  expect(missingInStructure(choose({ entriesLimit: 2 }))).toBeUndefined();
+  expect(missingInStructure(choose({ name: 'Day Riders' }), { ...game, entriesLimit: 1 })).toBeUndefined();
 });
 
 test.each(['started', 'finished'])('a save of a %s game sends only what can still change', (status) => {
   const game = { ...league, status };
-  const draft = after(draftOf(league), choose({ name: 'Day Riders', entriesLimit: 3, fromId: '5' }));
-  expect(missing(draft, { ...around, game })).toEqual([]);
-  expect(Object.keys(sent(draft, { ...around, game }))).toEqual([...always, ...Array(6).fill(pictures)]);
+  const draft = withChanges(draftOf(league), choose({ name: 'Day Riders', entriesLimit: 3, fromId: '5' }));
+  expect(missing(draft, { ...planContext, game })).toEqual([]);
+  expect(Object.keys(sentBody(draft, { ...planContext, game }))).toEqual([
+    ...alwaysSent,
+    ...Array(6).fill(pictureField),
+  ]);
 });
 
 test('if friends enter a league while it is being changed, its rules stay as they were', () => {
   const opening = draftOf({ ...league, rostersLimit: 15 });
-  const turned = after(opening, choose({ name: 'Day Riders', type: 'contest', slateId: '31' }));
-  const duel = after(opening, { do: 'setMode', isOneOnOne: true, isSlateLive: false });
-  const game = { ...full, rostersLimit: 15 };
-  const asItWas = toPayload(game);
-  expect(sent(turned, { ...around, game })).toEqual({ ...asItWas, name: 'Day Riders' });
-  expect(sent(duel, { ...around, game })).toEqual(asItWas);
-  const late = [turned, duel, after(opening, choose({ fromId: '5' })), after(opening, choose({ name: 'Day Riders' }))];
-  expect(late.map((draft) => lateStep(draft, game))).toEqual(['type', 'structure', 'period', undefined]);
-  expect(lateStep(turned, league)).toBeUndefined();
-  const raised = after(draftOf(game), choose({ rostersLimit: 20 }));
-  expect(sent(raised, { ...around, game }).max_entries).toBe(20);
-  expect(planOf(raised, { ...around, game }).leastRosters).toBe(7);
+  const asContest = withChanges(opening, choose({ name: 'Day Riders', type: 'contest', slateId: '31' }));
+  const duel = withChanges(opening, { do: 'setMode', isOneOnOne: true, isSlateLive: false });
+  const game = { ...enteredByFriends, rostersLimit: 15 };
+  const unchangedBody = toPayload(game);
+  expect(sentBody(asContest, { ...planContext, game })).toEqual({ ...unchangedBody, name: 'Day Riders' });
+  expect(sentBody(duel, { ...planContext, game })).toEqual(unchangedBody);
+  const lateDrafts = [
+    asContest,
+    duel,
+    withChanges(opening, choose({ fromId: '5' })),
+    withChanges(opening, choose({ name: 'Day Riders' })),
+  ];
+  expect(lateDrafts.map((draft) => lateStep(draft, game))).toEqual(['type', 'structure', 'period', undefined]);
+  expect(lateStep(asContest, league)).toBeUndefined();
+  const raised = withChanges(draftOf(game), choose({ rostersLimit: 20 }));
+  expect(sentBody(raised, { ...planContext, game }).max_entries).toBe(20);
+  expect(planOf(raised, { ...planContext, game }).minRostersLimit).toBe(7);
 });
 
 test('a game opens at the first step in which something can be changed', () => {
-  const opened = [league, full, { ...league, status: 'started' }].map((game) => draftOf(game).step);
-  expect(opened).toEqual(['type', 'settings', 'settings']);
+  const openedSteps = [league, enteredByFriends, { ...league, status: 'started' }].map((game) => draftOf(game).step);
+  expect(openedSteps).toEqual(['type', 'settings', 'settings']);
 });
 
 test('changes from another tab are taken over, except where this tab has changed the same', () => {
   const opening = draftOf(league);
-  const draft = after(opening, { do: 'open', step: 'period' }, choose({ isPublic: false, entriesLimit: 2 }));
-  const elsewhere = draftOf({ ...full, name: 'Day Riders', entriesLimit: 3 });
-  const begun = rebaseDraft({ draft, opening }, elsewhere);
+  const draft = withChanges(opening, { do: 'open', step: 'period' }, choose({ isPublic: false, entriesLimit: 2 }));
+  const otherTabDraft = draftOf({ ...enteredByFriends, name: 'Day Riders', entriesLimit: 3 });
+  const begun = rebaseDraft({ draft, opening }, otherTabDraft);
   expect(begun.draft).toMatchObject({ name: 'Day Riders', isPublic: false, entriesLimit: 2, step: 'period' });
 
-  const duel = after(opening, { do: 'setMode', isOneOnOne: true, isSlateLive: false });
-  const limited = after(opening, choose({ isLimited: true, rostersLimit: 20, entriesLimit: 3 }));
+  const duel = withChanges(opening, { do: 'setMode', isOneOnOne: true, isSlateLive: false });
+  const limited = withChanges(opening, choose({ isLimited: true, rostersLimit: 20, entriesLimit: 3 }));
   const both = [rebaseDraft({ draft: limited, opening }, duel), rebaseDraft({ draft: duel, opening }, limited)];
   for (const { draft } of both) expect(isSameGame(draft, duel)).toBe(true); // not one-on-one with a limit of 20
 
-  const undone = after(begun.draft, choose({ isPublic: true, entriesLimit: 3 }));
+  const undone = withChanges(begun.draft, choose({ isPublic: true, entriesLimit: 3 }));
   expect(isSameGame(undone, begun.opening)).toBe(true);
 });

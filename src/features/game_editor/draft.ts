@@ -5,8 +5,7 @@ import type { GamePeriod } from '../../models/game-period';
 import { isUpcoming } from '../../shared/game-period-status';
 import { areRulesSettled } from '../../shared/games';
 
-/** How many game periods a league lasts at least. */
-export const SHORTEST_LEAGUE = 2;
+export const MIN_LEAGUE_PERIODS = 2;
 
 const stepIds = ['type', 'format', 'period', 'structure', 'settings', 'entries'] as const;
 export type StepId = (typeof stepIds)[number];
@@ -71,15 +70,15 @@ const blankDraft: GameDraft = {
   rosters: [],
 };
 
-const isLike = (value: unknown, part: unknown) =>
-  typeof value === typeof part && Array.isArray(value) === Array.isArray(part);
+const hasSameType = (value: unknown, blankValue: unknown) =>
+  typeof value === typeof blankValue && Array.isArray(value) === Array.isArray(blankValue);
 
 /** Whether a stored draft fits this version of the app: another one may have had other steps and choices. */
-export function isDraft(kept: unknown): kept is GameDraft {
-  const draft = { ...(kept as GameDraft | undefined) };
+export function isDraft(stored: unknown): stored is GameDraft {
+  const draft = { ...(stored as GameDraft | undefined) };
   return (
     stepIds.some((id) => id === draft.step) &&
-    Object.entries(blankDraft).every(([name, part]) => isLike(draft[name as keyof GameDraft], part))
+    Object.entries(blankDraft).every(([name, blankValue]) => hasSameType(draft[name as keyof GameDraft], blankValue))
   );
 }
 
@@ -87,7 +86,7 @@ export function isDraft(kept: unknown): kept is GameDraft {
 export const newDraft = (periods: readonly Period[], luck: number): GameDraft => ({
   ...blankDraft,
   luck,
-  type: periods.filter(isUpcoming).length < SHORTEST_LEAGUE ? 'contest' : 'league',
+  type: periods.filter(isUpcoming).length < MIN_LEAGUE_PERIODS ? 'contest' : 'league',
 });
 
 export type Change =
@@ -116,15 +115,17 @@ export function reduce(draft: GameDraft, change: Change): GameDraft {
       return { ...draft, periodIds: without(draft.periodIds, change.id) ?? [...draft.periodIds, change.id] };
     case 'toggleRoster': {
       const { roster } = change;
-      const others = draft.rosters.filter(({ playedFor }) => playedFor === roster.playedFor);
+      const chosenRosters = draft.rosters.filter(({ playedFor }) => playedFor === roster.playedFor);
       const isSame = ({ slot }: ChosenRoster) => slot === roster.slot;
-      const rosters = others.some(isSame) ? others.filter((one) => !isSame(one)) : [...others, roster];
+      const rosters = chosenRosters.some(isSame)
+        ? chosenRosters.filter((one) => !isSame(one))
+        : [...chosenRosters, roster];
       return { ...draft, rosters: rosters.sort((a, b) => a.slot - b.slot) };
     }
   }
 }
 
-/** Undefined if the id isn't in the list. */
+/** The list without the id. Undefined if the id isn't in it. */
 const without = (ids: readonly string[], id: string) =>
   ids.includes(id) ? ids.filter((other) => other !== id) : undefined;
 
@@ -191,7 +192,7 @@ export interface BegunDraft {
 }
 
 /** `setMode` sets these with the mode, so `rebaseDraft` takes them and the mode from the same draft. */
-const limits: readonly string[] = ['entriesLimit', 'isLimited', 'rostersLimit'] satisfies (keyof Choices)[];
+const limitFields: readonly string[] = ['entriesLimit', 'isLimited', 'rostersLimit'] satisfies (keyof Choices)[];
 
 /** Applies the changes made here to the latest game, which another tab or phone may have changed meanwhile. */
 export function rebaseDraft(begun: BegunDraft, opening: GameDraft): BegunDraft {
@@ -199,7 +200,7 @@ export function rebaseDraft(begun: BegunDraft, opening: GameDraft): BegunDraft {
   const { step, visited, sending, luck, isOneOnOne } = begun.draft;
   const isModeChanged = isOneOnOne !== begun.opening.isOneOnOne;
   const isChanged = ([name, value]: [string, unknown]) =>
-    isOneOnOne !== opening.isOneOnOne && limits.includes(name)
+    isOneOnOne !== opening.isOneOnOne && limitFields.includes(name)
       ? isModeChanged
       : !isSame(value, begun.opening[name as keyof Choices]);
   const changes = Object.entries(choicesIn(begun.draft)).filter(isChanged);

@@ -44,11 +44,11 @@ export function useRebaseDraft() {
 }
 
 /** The days for which a contest can be made: those of the current and the next game period that aren't over. */
-export function useSlates(isWanted: boolean) {
+export function useSlates(isEnabled: boolean) {
   const scope = useSeasonScope();
   const season = useSeason();
   const parentIds = season && playedPeriodIds(season);
-  const args = isWanted && scope && parentIds ? { ...scope, parentIds, states: ['default', 'live'] } : undefined;
+  const args = isEnabled && scope && parentIds ? { ...scope, parentIds, states: ['default', 'live'] } : undefined;
   return useStore('gamePeriods', args);
 }
 

@@ -26,10 +26,10 @@ export function EntriesStep() {
   const type = plan.type === 'league' ? 'team' : 'lineup';
   const gamePeriodId = type === 'team' ? season && openPeriodId(season) : plan.slate?.id;
   const rosters = useStore('rosters', scope && gamePeriodId ? { ...scope, type, gamePeriodId } : undefined);
-  const rows = (own: readonly Roster[]) => <Rosters own={own} type={type} />;
+  const rows = (ownRosters: readonly Roster[]) => <Rosters ownRosters={ownRosters} type={type} />;
   return (
     <section className={styles.entries}>
-      <p className={styles.about}>
+      <p className={styles.prompt}>
         {t('selectEntries', { entries: format.formatNoun(entriesWord(plan, words)) })}{' '}
         <b>{t('chosenOf', { count: plan.rosters.length, most: plan.entriesLimit })}</b>
       </p>
@@ -41,18 +41,18 @@ export function EntriesStep() {
 }
 
 interface RostersProps {
-  own: readonly Roster[];
+  ownRosters: readonly Roster[];
   type: 'team' | 'lineup';
 }
 
 /** The user's teams or lineups, and a row that creates the next one. */
-function Rosters({ own, type }: RostersProps) {
+function Rosters({ ownRosters, type }: RostersProps) {
   const { t, format } = useWords();
   const season = useSeason();
   const { plan, change } = useEditor();
   const hasRoom = plan.rosters.length < plan.entriesLimit;
   const slots = Array.from({ length: season?.maxSlots ?? 0 }, (_, index) => index + 1);
-  const free = slots.find((slot) => !own.some((roster) => roster.slot === slot));
+  const freeSlot = slots.find((slot) => !ownRosters.some((roster) => roster.slot === slot));
 
   const toggle = (roster: Roster) => {
     const { slot, externalId } = roster;
@@ -70,7 +70,7 @@ function Rosters({ own, type }: RostersProps) {
   const canPress = (roster: Roster) => isChosen(roster) || hasRoom;
   const press = (roster: Roster) => (isChosen(roster) ? toggle(roster) : void choose(roster));
   const view = async (roster: Roster) => {
-    const isPressed = await showAppModal<true>(
+    const isToggled = await showAppModal<true>(
       (close) => (
         <RosterPreview
           roster={roster}
@@ -81,7 +81,7 @@ function Rosters({ own, type }: RostersProps) {
       ),
       { name: 'RosterModal' },
     );
-    if (isPressed) press(roster);
+    if (isToggled) press(roster);
   };
   const create = async (slot: number) => {
     if (season?.isRosterPickingDisabled) return showTeamPickingDisabled(t, season);
@@ -91,7 +91,7 @@ function Rosters({ own, type }: RostersProps) {
 
   return (
     <>
-      {own.map((roster) => (
+      {ownRosters.map((roster) => (
         <ListRow
           key={roster.slot}
           title={rosterLabel(t, roster)}
@@ -116,12 +116,12 @@ function Rosters({ own, type }: RostersProps) {
           <InfoBox tone="warning">{t('onlyEarlierLineups')}</InfoBox>
         </div>
       ) : (
-        free && (
+        freeSlot && (
           <ListRow
             icon="add"
-            title={t('createItemCount', { item: gameKindLabel(t, type), current: free, total: slots.length })}
+            title={t('createItemCount', { item: gameKindLabel(t, type), current: freeSlot, total: slots.length })}
             trailing={<Icon name="chevronRight" size={20} />}
-            onPress={() => void create(free)}
+            onPress={() => void create(freeSlot)}
           />
         )
       )}

@@ -57,27 +57,27 @@ function EditorLoader() {
   const scope = useSeasonScope();
   const isEditing = useParams().mode === 'edit';
   const isRedirecting = useRedirectToGame();
-  const { model: game, ...found } = useEditedGame();
+  const { model: game, ...gameState } = useEditedGame();
   const periods = useStore('gamePeriods', scope);
   const entries = useStore('enteredGames', isEditing ? scope : undefined);
   // Until the user's own entries are fetched, they count as those of others, and would lock the rules.
-  const isUnsure = game && game.rostersCount > game.userEntriesCount && !entries.isFetched && !entries.error;
-  const about = [scope?.competitionUuid, scope?.seasonUuid, game?.id].join();
+  const isLockUnknown = game && game.rostersCount > game.userEntriesCount && !entries.isFetched && !entries.error;
+  const gameKey = [scope?.competitionUuid, scope?.seasonUuid, game?.id].join();
   const editor = (rows: readonly Period[]) => (
-    <ScreenScope key={about} of={gameEditor} options={game ? draftOf(game) : newDraft(rows, Math.random())}>
-      <Wizard about={about} />
+    <ScreenScope key={gameKey} of={gameEditor} options={game ? draftOf(game) : newDraft(rows, Math.random())}>
+      <Wizard gameKey={gameKey} />
     </ScreenScope>
   );
-  if (isRedirecting || isUnsure) return <LoadingState />;
+  if (isRedirecting || isLockUnknown) return <LoadingState />;
   if (isEditing && !game) {
     return (
-      <ListStates list={{ ...found, rows: [] }} about={about}>
+      <ListStates list={{ ...gameState, rows: [] }} about={gameKey}>
         {() => null}
       </ListStates>
     );
   }
   return (
-    <ListStates list={periods} about={about} empty={editor([])}>
+    <ListStates list={periods} about={gameKey} empty={editor([])}>
       {editor}
     </ListStates>
   );

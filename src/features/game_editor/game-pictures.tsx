@@ -16,8 +16,8 @@ export function usePreparedPictures(isNew: boolean) {
   const scope = useSeasonScope();
   const { luck, avatarId, coverId } = useScreen(gameEditor, ({ draft }) => draft);
   const { rows } = useStore('gameImages', isNew ? scope : undefined);
-  const pick = (use: string, chosenId: string | undefined) => {
-    const images = rows.filter(({ type }) => type === use);
+  const pick = (kind: string, chosenId: string | undefined) => {
+    const images = rows.filter(({ type }) => type === kind);
     return images.find(({ id }) => id === chosenId) ?? images[Math.floor(luck * images.length)];
   };
   return { avatar: pick('avatar', avatarId), cover: pick('cover', coverId) };
@@ -41,7 +41,7 @@ export function GamePictures() {
     await openPicker(kind).finally(() => setChoosing(false));
   };
   return (
-    <div className={styles.face}>
+    <div className={styles.pictures}>
       <GameCoverView game={game ?? { type: plan.type, ...prepared }} onChange={(kind) => void choose(kind)} />
     </div>
   );

@@ -31,7 +31,7 @@ function LeagueSection() {
   return (
     <SettingSection
       title={t('length')}
-      about={t('leaguesExplanation', { periods: format.formatNoun(sport.gamePeriodsWord) })}
+      explanation={t('leaguesExplanation', { periods: format.formatNoun(sport.gamePeriodsWord) })}
       footer={plan.isCustom ? `${t('addedPeriods')}${summary}` : summary}
     >
       <OptionSwitch
@@ -57,12 +57,12 @@ function LeagueSection() {
 function PeriodRange() {
   const { t } = useWords();
   const { plan, change } = useEditor();
-  const { open, periods } = plan;
-  const last = open.length - 1;
+  const { openPeriods, periods } = plan;
+  const last = openPeriods.length - 1;
   if (last < 1) return null;
   const positionOf = (period: Period | undefined, otherwise: number) => {
-    const found = open.findIndex(({ id }) => id === period?.id);
-    return found < 0 ? otherwise : found;
+    const index = openPeriods.findIndex(({ id }) => id === period?.id);
+    return index < 0 ? otherwise : index;
   };
   return (
     <Slider
@@ -70,8 +70,10 @@ function PeriodRange() {
       min={0}
       max={last}
       value={[positionOf(periods[0], 0), positionOf(periods.at(-1), last)]}
-      format={(position) => (open[position] ? shortName(open[position]) : '')}
-      onChange={([from, to]) => change({ do: 'choose', values: { fromId: open[from]?.id, toId: open[to]?.id } })}
+      format={(position) => (openPeriods[position] ? shortName(openPeriods[position]) : '')}
+      onChange={([from, to]) =>
+        change({ do: 'choose', values: { fromId: openPeriods[from]?.id, toId: openPeriods[to]?.id } })
+      }
     />
   );
 }
@@ -109,12 +111,14 @@ function SlateSection() {
   const { t } = useWords();
   const { plan, change } = useEditor();
   const { slate, areRulesLocked } = plan;
-  const offered = useSlates(!areRulesLocked);
-  const isOffered = !slate || offered.rows.some(({ id }) => id === slate.id);
+  const offeredSlates = useSlates(!areRulesLocked);
+  const isOffered = !slate || offeredSlates.rows.some(({ id }) => id === slate.id);
   // An edited contest may have a slate that can no longer be chosen.
-  const slates = isOffered ? offered : { ...offered, status: 'ready' as const, rows: [slate, ...offered.rows] };
+  const slates = isOffered
+    ? offeredSlates
+    : { ...offeredSlates, status: 'ready' as const, rows: [slate, ...offeredSlates.rows] };
   return (
-    <SettingSection title={t('slate')} about={t('selectSlate')}>
+    <SettingSection title={t('slate')} explanation={t('selectSlate')}>
       <ListStates list={slates} about="slates" empty={<EmptyState title={t('noSlates')} icon="slate" />}>
         {(rows: readonly Period[]) => (
           <ChoiceCards

@@ -9,33 +9,32 @@ import {
   type GameDraft,
   type GameType,
   isLocked,
+  MIN_LEAGUE_PERIODS,
   type Period,
-  SHORTEST_LEAGUE,
   type StepId,
 } from './draft';
 
-const LEAST_ROSTERS = 3;
-/** How many lineups a contest on a live slate takes at most. */
-const MOST_IN_LIVE_SLATE = 10;
+const MIN_ROSTERS_LIMIT = 3;
+const MAX_ROSTERS_IN_LIVE_SLATE = 10;
 
 /** The data that a plan depends on, besides the draft. */
 export interface PlanContext {
-  /** Of the season, in its order. */
+  /** All game periods of the season, in order. */
   periods: readonly Period[];
   /** The days for which a contest can be made now. */
   slates: readonly Period[];
-  /** Absent for a new one. */
+  /** Undefined for a new game. */
   game?: EditedGame;
 }
 
 export type GamePlan = ReturnType<typeof planOf>;
 
-export function planOf(chosen: GameDraft, { periods, slates, game }: PlanContext) {
+export function planOf(userDraft: GameDraft, { periods, slates, game }: PlanContext) {
   const areRulesLocked = game !== undefined && isLocked(game);
-  const draft = areRulesLocked ? withRulesOf(game, chosen) : chosen;
+  const draft = areRulesLocked ? withRulesOf(game, userDraft) : userDraft;
   const { step, visited, sending, luck, ...choices } = draft;
   const isContest = draft.type === 'contest';
-  const open = periods.filter(isUpcoming);
+  const openPeriods = periods.filter(isUpcoming);
   const isPeriodKept = game !== undefined && hasSamePeriods(draft, draftOf(game));
   const slate = isContest ? slateOf(draft, slates, isPeriodKept ? game : undefined) : undefined;
   const playedFor = isContest ? (slate?.id ?? '') : 'team';
@@ -43,7 +42,7 @@ export function planOf(chosen: GameDraft, { periods, slates, game }: PlanContext
     ...choices,
     ...limitsOf(draft, slate, game, isPeriodKept),
     /** How many teams the creator has in the game. A save doesn't take them out. */
-    ownEntries: game?.userEntriesCount ?? 0,
+    ownEntriesCount: game?.userEntriesCount ?? 0,
     isEntriesLimitKept: draft.entriesLimit === game?.entriesLimit,
     format: isContest ? draft.format : 'fantasy',
     isNew: !game,
@@ -53,10 +52,10 @@ export function planOf(chosen: GameDraft, { periods, slates, game }: PlanContext
     /** Whether an edited game keeps its game periods. These are then valid, even if they have begun. */
     isPeriodKept,
     /** The game periods that a league can still have. */
-    open,
-    canBeLeague: open.length >= SHORTEST_LEAGUE,
+    openPeriods,
+    canBeLeague: openPeriods.length >= MIN_LEAGUE_PERIODS,
     /** The chosen game periods of a league. */
-    periods: leaguePeriods(draft, isPeriodKept ? periods : open),
+    periods: leaguePeriods(draft, isPeriodKept ? periods : openPeriods),
     /** The chosen first period, if it has begun since. */
     begunPeriod: isPeriodKept || isContest || draft.isCustom ? undefined : begunPeriod(draft, periods),
     slate,
@@ -67,18 +66,25 @@ export function planOf(chosen: GameDraft, { periods, slates, game }: PlanContext
 
 /** For a game with locked rules: keeps only changes to its name, its visibility and, within the same mode, its total limit. */
 export function withRulesOf(game: EditedGame, draft: GameDraft): GameDraft {
-  const kept = draftOf(game);
+  const savedDraft = draftOf(game);
   const { step, visited, name, isPublic, isOneOnOne, rostersLimit } = draft;
-  return { ...kept, step, visited, name, isPublic, ...(isOneOnOne === kept.isOneOnOne && { rostersLimit }) };
+  return {
+    ...savedDraft,
+    step,
+    visited,
+    name,
+    isPublic,
+    ...(isOneOnOne === savedDraft.isOneOnOne && { rostersLimit }),
+  };
 }
 
 /** The step with a choice that came too late: the game has started since, or others have entered it. */
 export function lateStep(draft: GameDraft, game: EditedGame): StepId | undefined {
   if (!isLocked(game)) return undefined;
-  const kept = draftOf(game);
-  const isKept = (name: keyof GameDraft) => draft[name] === kept[name];
+  const savedDraft = draftOf(game);
+  const isKept = (name: keyof GameDraft) => draft[name] === savedDraft[name];
   if (!isKept('type')) return 'type';
-  if (!hasSamePeriods(draft, kept)) return 'period';
+  if (!hasSamePeriods(draft, savedDraft)) return 'period';
   if (!(['isOneOnOne', 'entriesLimit', 'isLimited'] as const).every(isKept)) return 'structure';
   return draft.type === 'contest' && !isKept('format') ? 'format' : undefined;
 }
@@ -90,16 +96,18 @@ function limitsOf(
   game: EditedGame | undefined,
   isPeriodKept: boolean,
 ) {
-  const entered = game?.rostersCount ?? 0;
-  const hadMore = isPeriodKept && (game?.rostersLimit ?? Infinity) > MOST_IN_LIVE_SLATE;
-  const isSlateLive = slate !== undefined && isInProgress(slate) && !hadMore;
-  const mostRosters = isSlateLive ? Math.max(MOST_IN_LIVE_SLATE, entered) : undefined;
+  const rostersCount = game?.rostersCount ?? 0;
+  const hadHigherLimit = isPeriodKept && (game?.rostersLimit ?? Infinity) > MAX_ROSTERS_IN_LIVE_SLATE;
+  const isSlateLive = slate !== undefined && isInProgress(slate) && !hadHigherLimit;
+  const maxRostersLimit = isSlateLive ? Math.max(MAX_ROSTERS_IN_LIVE_SLATE, rostersCount) : undefined;
   return {
     isSlateLive,
     isLimited: isLimited || isSlateLive,
-    rostersLimit: isOneOnOne ? rostersLimit : Math.max(Math.min(rostersLimit, mostRosters ?? Infinity), entered),
-    leastRosters: Math.max(LEAST_ROSTERS, entered),
-    mostRosters,
+    rostersLimit: isOneOnOne
+      ? rostersLimit
+      : Math.max(Math.min(rostersLimit, maxRostersLimit ?? Infinity), rostersCount),
+    minRostersLimit: Math.max(MIN_ROSTERS_LIMIT, rostersCount),
+    maxRostersLimit,
   };
 }
 
@@ -115,11 +123,14 @@ const hasSamePeriods = (one: GameDraft, other: GameDraft) =>
 const slateOf = ({ slateId }: GameDraft, slates: readonly Period[], game: EditedGame | undefined) =>
   slates.find(({ id }) => id === slateId) ?? (slateId ? (game?.startGamePeriod ?? undefined) : undefined);
 
-function leaguePeriods({ isCustom, periodIds, fromId, toId }: GameDraft, among: readonly Period[]): readonly Period[] {
-  if (isCustom) return among.filter(({ id }) => periodIds.includes(id));
-  const first = among.findIndex(({ id }) => id === fromId);
-  const last = toId === undefined ? among.length - 1 : among.findIndex(({ id }) => id === toId);
-  return among.slice(Math.max(0, first), last + 1);
+function leaguePeriods(
+  { isCustom, periodIds, fromId, toId }: GameDraft,
+  periods: readonly Period[],
+): readonly Period[] {
+  if (isCustom) return periods.filter(({ id }) => periodIds.includes(id));
+  const first = periods.findIndex(({ id }) => id === fromId);
+  const last = toId === undefined ? periods.length - 1 : periods.findIndex(({ id }) => id === toId);
+  return periods.slice(Math.max(0, first), last + 1);
 }
 
 const begunPeriod = ({ fromId }: GameDraft, periods: readonly Period[]) =>
@@ -143,9 +154,9 @@ export function missingIn(plan: GamePlan, step: StepId): Missing | undefined {
     case 'period':
       if (plan.isPeriodKept) return undefined;
       if (isContest) return plan.slate ? undefined : 'chooseSlate';
-      return plan.periods.length < SHORTEST_LEAGUE ? 'choosePeriods' : undefined;
+      return plan.periods.length < MIN_LEAGUE_PERIODS ? 'choosePeriods' : undefined;
     case 'structure':
-      return plan.ownEntries > plan.entriesLimit && !plan.isEntriesLimitKept ? 'ownEntriesFirst' : undefined;
+      return plan.ownEntriesCount > plan.entriesLimit && !plan.isEntriesLimitKept ? 'ownEntriesFirst' : undefined;
     case 'settings':
       if (!plan.name.trim()) return 'nameYourGame';
       return plan.isNameKept ? undefined : nameFault(plan.name.trim());

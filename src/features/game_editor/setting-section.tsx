@@ -5,13 +5,13 @@ import styles from './setting-section.module.css';
 interface SettingSectionProps {
   /** Left out if the control has a visible label. */
   title?: string;
-  about?: string;
+  explanation?: string;
   /** What follows from the choice. */
   footer?: ReactNode;
   children: ReactNode;
 }
 
-export function SettingSection({ title, about, footer, children }: SettingSectionProps) {
+export function SettingSection({ title, explanation, footer, children }: SettingSectionProps) {
   const id = useId();
   return (
     <section className={styles.section} aria-labelledby={title && id}>
@@ -20,7 +20,7 @@ export function SettingSection({ title, about, footer, children }: SettingSectio
           {title}
         </h3>
       )}
-      {about && <p className={styles.about}>{about}</p>}
+      {explanation && <p className={styles.explanation}>{explanation}</p>}
       {children}
       {footer && <div className={styles.footer}>{footer}</div>}
     </section>

@@ -7,32 +7,32 @@ import { OptionSwitch } from './option-switch';
 import { SettingSection } from './setting-section';
 import { useWords } from './words';
 
-const LONGEST_NAME = 255;
+const MAX_NAME_LENGTH = 255;
 
 export function SettingsStep() {
   const { t } = useWords();
   const { plan, refusal, change } = useEditor();
   const { name, isPublic } = plan;
-  const place = useRef<HTMLDivElement>(null);
+  const nameField = useRef<HTMLDivElement>(null);
   const [isUnnamed] = useState(!name);
-  const refused = refusal?.step === 'settings' ? refusal.message : undefined;
+  const refusalMessage = refusal?.step === 'settings' ? refusal.message : undefined;
   // Focuses the name if the user has to enter or correct it.
   useEffect(() => {
-    if (isUnnamed || refused) place.current?.querySelector('input')?.focus();
-  }, [isUnnamed, refused]);
+    if (isUnnamed || refusalMessage) nameField.current?.querySelector('input')?.focus();
+  }, [isUnnamed, refusalMessage]);
   return (
     <>
-      <div ref={place}>
+      <div ref={nameField}>
         <SettingSection>
           <TextField
             label={t('name')}
             placeholder={t('enterGameName')}
             value={name}
             onChange={(name) => change({ do: 'choose', values: { name } })}
-            error={refused}
+            error={refusalMessage}
             autoComplete="off"
             enterKeyHint="done"
-            maxLength={LONGEST_NAME}
+            maxLength={MAX_NAME_LENGTH}
           />
         </SettingSection>
       </div>

@@ -51,8 +51,8 @@ function LockNote({ step }: { step: EditorStep }) {
   return plan.areRulesLocked ? <InfoBox>{text}</InfoBox> : <p className={styles.note}>{text}</p>;
 }
 
-/** In pixels: less may be a shaky tap. */
-const SHORTEST_SWIPE = 60;
+/** In pixels: a shorter one may be a shaky tap. */
+const MIN_SWIPE = 60;
 
 /** Detects horizontal swipes, except on a slider or in a text field. */
 function useSwipe(onTurn: (way: 1 | -1) => void) {
@@ -67,7 +67,7 @@ function useSwipe(onTurn: (way: 1 | -1) => void) {
       const touch = changedTouches[0];
       if (!touch || !start.current) return;
       const [x, y] = [touch.clientX - start.current.x, touch.clientY - start.current.y];
-      if (Math.abs(x) > SHORTEST_SWIPE && Math.abs(x) > 2 * Math.abs(y)) onTurn(x < 0 ? 1 : -1);
+      if (Math.abs(x) > MIN_SWIPE && Math.abs(x) > 2 * Math.abs(y)) onTurn(x < 0 ? 1 : -1);
     },
   };
 }

@@ -10,12 +10,12 @@ export function StructureStep() {
   const words = useWords();
   const { t } = words;
   const { plan, change } = useEditor();
-  const { isOneOnOne, isSlateLive, isLimited, areRulesLocked, ownEntries } = plan;
+  const { isOneOnOne, isSlateLive, isLimited, areRulesLocked, ownEntriesCount } = plan;
   const entries = entriesWord(plan, words);
   const total = t('maximumTotal', { entries });
   return (
     <>
-      {ownEntries > 1 && !areRulesLocked && <InfoBox>{missingText('ownEntriesFirst', words)}</InfoBox>}
+      {ownEntriesCount > 1 && !areRulesLocked && <InfoBox>{missingText('ownEntriesFirst', words)}</InfoBox>}
       <SettingSection title={t('mode')}>
         <OptionSwitch
           label={t('mode')}
@@ -26,14 +26,14 @@ export function StructureStep() {
           selected={isOneOnOne}
           onSelect={(isOneOnOne) => change({ do: 'setMode', isOneOnOne, isSlateLive })}
           enabled={!areRulesLocked}
-          canSelect={(isOneOnOne) => !isOneOnOne || ownEntries < 2}
+          canSelect={(isOneOnOne) => !isOneOnOne || ownEntriesCount < 2}
         />
       </SettingSection>
       {!isOneOnOne && (
         <>
           <SettingSection
             title={t('maximumPerEntrant', { entries })}
-            about={t('maximumPerEntrantAbout', { entries: words.format.formatNoun(entries) })}
+            explanation={t('maximumPerEntrantAbout', { entries: words.format.formatNoun(entries) })}
           >
             <OptionSwitch
               label={t('maximumPerEntrant', { entries })}
@@ -41,10 +41,13 @@ export function StructureStep() {
               selected={plan.entriesLimit}
               onSelect={(entriesLimit) => change({ do: 'choose', values: { entriesLimit } })}
               enabled={!areRulesLocked}
-              canSelect={(count) => count >= ownEntries}
+              canSelect={(count) => count >= ownEntriesCount}
             />
           </SettingSection>
-          <SettingSection title={total} about={t('maximumTotalAbout', { entries: words.format.formatNoun(entries) })}>
+          <SettingSection
+            title={total}
+            explanation={t('maximumTotalAbout', { entries: words.format.formatNoun(entries) })}
+          >
             {!isSlateLive && (
               <OptionSwitch
                 label={total}
@@ -61,8 +64,8 @@ export function StructureStep() {
               <NumberStepper
                 label={total}
                 value={plan.rostersLimit}
-                min={plan.leastRosters}
-                max={plan.mostRosters}
+                min={plan.minRostersLimit}
+                max={plan.maxRostersLimit}
                 onChange={(rostersLimit) => change({ do: 'choose', values: { rostersLimit } })}
               />
             )}

@@ -12,7 +12,7 @@ export const showSummary = (screen: OverlayScreen | undefined, isReview: boolean
     screen,
   });
 
-function SummarySheet({ isReview, onDone }: { isReview: boolean; onDone: (isWanted?: boolean) => void }) {
+function SummarySheet({ isReview, onDone }: { isReview: boolean; onDone: (isConfirmed?: boolean) => void }) {
   const t = useText();
   return (
     <ModalPanel

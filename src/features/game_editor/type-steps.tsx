@@ -14,7 +14,7 @@ export function TypeStep() {
   const words = useWords();
   const { t, sport, format } = words;
   const { plan, change } = useEditor();
-  const about = {
+  const explanations = {
     league: plan.canBeLeague
       ? t('leaguesExplanation', { periods: format.formatNoun(sport.gamePeriodsWord) })
       : missingText('leagueTooLate', words),
@@ -31,7 +31,7 @@ export function TypeStep() {
       choices={types.map((type) => ({
         value: type,
         title: gameKindNoun(t, type),
-        detail: about[type],
+        detail: explanations[type],
         leading: (
           <span className={styles.badge} data-look={type}>
             <Icon name={type} size={24} />
@@ -49,7 +49,7 @@ const formats = ['fantasy', 'predictor', 'pickem'] as const;
 export function FormatStep() {
   const { t } = useWords();
   const { plan, change } = useEditor();
-  const about = {
+  const explanations = {
     fantasy: t(plan.type === 'league' ? 'entryWithTeams' : 'entryWithLineups'),
     predictor: t('predictorExplanation'),
     pickem: t('pickEmExplanation'),
@@ -64,7 +64,7 @@ export function FormatStep() {
         return {
           value: format,
           title: row && t(row.label),
-          detail: about[format],
+          detail: explanations[format],
           leading: (
             <span className={styles.badge} data-look={format}>
               {row && t(row.short)}

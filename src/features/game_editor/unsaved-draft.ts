@@ -10,35 +10,35 @@ import { showSnackMessage } from '../../ui/kit/snacks';
 import { type BegunDraft, isDraft, isSameGame, rebaseDraft } from './draft';
 import { gameEditor } from './editor';
 
-const workKey = (about: string) => `game:${about}`;
+const workKey = (gameKey: string) => `game:${gameKey}`;
 
 const isUntouched = ({ draft, opening }: BegunDraft) => isSameGame(draft, opening);
 
 /** Returns false while a kept draft is being restored. */
-export function useUnsavedDraft(about: string): boolean {
+export function useUnsavedDraft(gameKey: string): boolean {
   const t = useText();
   const { formatNoun } = useFormat();
   const editor = useScreenStore(gameEditor);
   const isUnsaved = useScreen(gameEditor, (state) => !state.isSaved && (state.isSaving || !isUntouched(state)));
-  const [kept, setKept] = useState(() => findWork<BegunDraft>(workKey(about)));
+  const [keptDraft, setKeptDraft] = useState(() => findWork<BegunDraft>(workKey(gameKey)));
 
   useEffect(() => {
     const keep = () => {
       const { draft, opening, isSaved } = editor.getState();
-      keepWork(workKey(about), isSaved || isSameGame(draft, opening) ? undefined : { draft, opening });
+      keepWork(workKey(gameKey), isSaved || isSameGame(draft, opening) ? undefined : { draft, opening });
     };
-    if (!kept) return editor.subscribe(keep);
-    const restore = (found: BegunDraft | undefined) => {
-      if (isDraft(found?.draft) && isDraft(found.opening))
-        editor.setState(({ opening }) => rebaseDraft(found, opening));
+    if (!keptDraft) return editor.subscribe(keep);
+    const restore = (stored: BegunDraft | undefined) => {
+      if (isDraft(stored?.draft) && isDraft(stored.opening))
+        editor.setState(({ opening }) => rebaseDraft(stored, opening));
       keep(); // deletes a draft whose changes are in the game: an unanswered save may have succeeded
       if (!isUntouched(editor.getState())) showSnackMessage(t('unsavedIsBack'));
     };
-    void kept
+    void keptDraft
       .then(restore)
       .catch(reportError)
-      .finally(() => setKept(undefined));
-  }, [kept, editor, about, t]);
+      .finally(() => setKeptDraft(undefined));
+  }, [keptDraft, editor, gameKey, t]);
 
   useLeaveGuard(isUnsaved, async () => {
     const { draft, opening, isSaving, isSaved } = editor.getState();
@@ -48,14 +48,14 @@ export function useUnsavedDraft(about: string): boolean {
       return false;
     }
     const item = gameKindNoun(t, draft.type);
-    const isGivenUp = await showConfirmDialog({
+    const isDiscarded = await showConfirmDialog({
       title: t('itemNotSaved', { item }),
       message: t('discardChangesQuestion', { item: formatNoun(item) }),
       confirmLabel: t('discard'),
       cancelLabel: t('goBack'),
     });
-    if (isGivenUp) editor.setState({ draft: opening });
-    return isGivenUp;
+    if (isDiscarded) editor.setState({ draft: opening });
+    return isDiscarded;
   });
-  return kept === undefined;
+  return keptDraft === undefined;
 }

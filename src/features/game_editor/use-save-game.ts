@@ -76,27 +76,27 @@ export function useSaveGame() {
       await refetchList('enteredGames', scope); // new entries may be the creator's own, from another phone
       latest = await refetchGame(game, scope);
     }
-    const late = lateStepIn(latest);
-    if (late) editor.setState(({ draft }) => ({ draft: withRulesOf(latest, draft) }));
-    const wanted = planOf(editor.getState().draft, { ...planContext, game: latest });
-    if (late) showRefusal(late, lockText(stepById(late), wanted, t));
-    return late ? undefined : wanted;
+    const refusedStep = lateStepIn(latest);
+    if (refusedStep) editor.setState(({ draft }) => ({ draft: withRulesOf(latest, draft) }));
+    const latestPlan = planOf(editor.getState().draft, { ...planContext, game: latest });
+    if (refusedStep) showRefusal(refusedStep, lockText(stepById(refusedStep), latestPlan, t));
+    return refusedStep ? undefined : latestPlan;
   };
 
-  const send = async (wanted: GamePlan) => {
+  const send = async (latestPlan: GamePlan) => {
     if (!scope) throw new Error('The season is not known yet');
-    const values = valuesOf(wanted);
+    const values = valuesOf(latestPlan);
     if (game) return operate('saveGame', { ...scope, gameId: game.id, changes: values });
     const { sending = await firstAttempt(scope) } = editor.getState().draft;
     change({ do: 'send', sending });
-    const created = { ...values, avatarId: pictures.avatar?.id, coverId: pictures.cover?.id };
-    return operate('createGame', { ...scope, game: created, rosters: plan.rosters, sending });
+    const newGame = { ...values, avatarId: pictures.avatar?.id, coverId: pictures.cover?.id };
+    return operate('createGame', { ...scope, game: newGame, rosters: plan.rosters, sending });
   };
 
   /** Opens the step with the refused value. For other errors, resolves to whether the user wants to retry. */
   const showError = async (error: unknown): Promise<boolean> => {
-    const [refused] = Object.entries(error instanceof AdapterError ? error.errors : {});
-    const [field = '', [message] = []] = refused ?? [];
+    const [firstError] = Object.entries(error instanceof AdapterError ? error.errors : {});
+    const [field = '', [message] = []] = firstError ?? [];
     const step = stepsOfFields[field];
     if (step && message) {
       showRefusal(step, message);
@@ -135,19 +135,19 @@ export function useSaveGame() {
 
   const save = async (): Promise<void> => {
     if (editor.getState().isSaving) return;
-    const isFinished = (wanted: GamePlan) => {
-      const unfinished = firstUnfinished(wanted);
+    const checkFinished = (latestPlan: GamePlan) => {
+      const unfinished = firstUnfinished(latestPlan);
       if (unfinished) change({ do: 'open', step: unfinished });
       return !unfinished;
     };
-    if (!isFinished(plan)) return;
+    if (!checkFinished(plan)) return;
     editor.setState({ isSaving: true, refusal: undefined });
-    let wanted: GamePlan | undefined;
+    let latestPlan: GamePlan | undefined;
     let saved: SavedGame;
     try {
-      wanted = await refreshPlan();
-      if (!wanted || !isFinished(wanted)) return editor.setState({ isSaving: false });
-      saved = await send(wanted);
+      latestPlan = await refreshPlan();
+      if (!latestPlan || !checkFinished(latestPlan)) return editor.setState({ isSaving: false });
+      saved = await send(latestPlan);
     } catch (error) {
       if (game && isNotFound(error)) {
         editor.setState({ isSaved: true }); // the game no longer exists, as its page will say
@@ -159,7 +159,7 @@ export function useSaveGame() {
       if (!wasSignedOut && (await showError(error))) await latestSave.current();
       return;
     }
-    await openSavedGame(saved, wanted);
+    await openSavedGame(saved, latestPlan);
   };
   const latestSave = useRef(save); // a retry needs the data that was refetched after the failure
   useEffect(() => {

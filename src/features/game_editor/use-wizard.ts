@@ -16,33 +16,32 @@ export function useWizard() {
   const isWide = useBreakpoint() >= 768;
   const { draft, plan, isSaving, change } = useEditor();
   const save = useSaveGame();
-  const before = adjacentStep(plan, draft.step, -1);
-  const after = adjacentStep(plan, draft.step, 1);
+  const previousStep = adjacentStep(plan, draft.step, -1);
+  const nextStep = adjacentStep(plan, draft.step, 1);
   const missing = missingIn(plan, draft.step);
   const canGoOn = !missing && !isSaving;
 
   const open = (step: StepId | undefined) => step && change({ do: 'open', step });
-  useStepBack(plan.isNew && before && !isSaving ? () => open(before) : undefined);
+  useStepBack(plan.isNew && previousStep && !isSaving ? () => open(previousStep) : undefined);
 
   const review = async () => {
     if (await showSummary(screen, true)) await save();
   };
   const finish = plan.isNew && !isWide ? review : save;
-  const hasNext = plan.isNew && after !== undefined;
-  const finishing = plan.isNew ? t(isWide ? 'create' : 'reviewAndCreate') : t('save');
-  const saving = t(plan.isNew ? 'creatingGame' : 'savingGame');
+  const hasNext = plan.isNew && nextStep !== undefined;
+  const finishLabel = plan.isNew ? t(isWide ? 'create' : 'reviewAndCreate') : t('save');
+  const savingLabel = t(plan.isNew ? 'creatingGame' : 'savingGame');
   return {
     isWide,
     /** What the current step still lacks. */
     missing,
     isSaving,
-    goOn: canGoOn && after ? () => open(after) : undefined,
-    goBack: () => open(before),
+    goOn: canGoOn && nextStep ? () => open(nextStep) : undefined,
+    goBack: () => open(previousStep),
     showSummary: () => void showSummary(screen, false),
-    /** Of the main button. */
-    label: isSaving ? saving : hasNext ? t('next') : finishing,
-    press: () => {
-      if (canGoOn) void (hasNext ? open(after) : finish());
+    mainButtonLabel: isSaving ? savingLabel : hasNext ? t('next') : finishLabel,
+    pressMainButton: () => {
+      if (canGoOn) void (hasNext ? open(nextStep) : finish());
     },
   };
 }

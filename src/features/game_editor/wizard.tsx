@@ -14,18 +14,22 @@ import { missingText, useWords } from './words';
 
 const markWizard = () => markRoot('data-wizard');
 
-/** `about` identifies the game and its season. */
-export function Wizard({ about }: { about: string }) {
+/** `gameKey` identifies the game and its season. */
+export function Wizard({ gameKey }: { gameKey: string }) {
   const { t } = useWords();
   const { step } = useEditor().draft;
   const wizard = useWizard();
-  const isResumed = useUnsavedDraft(about);
+  const isDraftReady = useUnsavedDraft(gameKey);
   useRebaseDraft();
   useDoubleTapGuard(step);
-  if (!isResumed) return <LoadingState />;
+  if (!isDraftReady) return <LoadingState />;
   return (
     <div className={styles.wizard}>
-      <StepPage key={step} onSubmit={wizard.press} onTurn={(way) => (way > 0 ? wizard.goOn?.() : wizard.goBack())} />
+      <StepPage
+        key={step}
+        onSubmit={wizard.pressMainButton}
+        onTurn={(way) => (way > 0 ? wizard.goOn?.() : wizard.goBack())}
+      />
       {wizard.isWide ? (
         <StepsPanel className={styles.panel} title={t('summary')} footer={<Buttons wizard={wizard} />} />
       ) : (
@@ -65,7 +69,14 @@ function Buttons({ wizard }: { wizard: WizardControl }) {
           />
         )}
         {isWide && !isNew && <KitButton variant="dark" size="lg" expanded label={t('next')} onPress={wizard.goOn} />}
-        <KitButton size="lg" expanded label={wizard.label} enabled={!missing} busy={isSaving} onPress={wizard.press} />
+        <KitButton
+          size="lg"
+          expanded
+          label={wizard.mainButtonLabel}
+          enabled={!missing}
+          busy={isSaving}
+          onPress={wizard.pressMainButton}
+        />
       </div>
     </>
   );
