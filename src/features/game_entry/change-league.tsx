@@ -19,11 +19,11 @@ import { type FavouriteTeamChoice, FavouriteTeamSheet, saveFavouriteTeam } from 
 
 /** Suggests the team of the given league. */
 export const changeTeamLeague = ({ teamId }: Pick<Game, 'teamId'>) =>
-  showAppModal((close) => <TeamLeagueSheet offered={teamId} onDone={close} />);
+  showAppModal((close) => <TeamLeagueSheet suggestedTeamId={teamId} onDone={close} />);
 
 export const changeCountryLeague = () => showAppModal((close) => <CountryLeagueSheet onDone={close} />);
 
-function TeamLeagueSheet({ offered, onDone }: { offered: string | null; onDone: () => void }) {
+function TeamLeagueSheet({ suggestedTeamId, onDone }: { suggestedTeamId: string | null; onDone: () => void }) {
   const t = useText();
   const save = async (choice: FavouriteTeamChoice) => {
     const { competitionUuid, seasonUuid, id } = choice.team;
@@ -35,16 +35,16 @@ function TeamLeagueSheet({ offered, onDone }: { offered: string | null; onDone: 
     }
     onDone();
   };
-  return <FavouriteTeamSheet offered={offered} action={t('save')} onChosen={save} />;
+  return <FavouriteTeamSheet offered={suggestedTeamId} action={t('save')} onChosen={save} />;
 }
 
 function CountryLeagueSheet({ onDone }: { onDone: () => void }) {
   const t = useText();
   const scope = useSeasonScope();
   const { model: user } = useModel('gameUser', scope);
-  const [chosen, setChosen] = useState<string>();
+  const [chosenId, setChosenId] = useState<string>();
   const [query, setQuery] = useState('');
-  const countryId = chosen ?? user?.countryId;
+  const countryId = chosenId ?? user?.countryId;
   const save = async () => {
     if (!scope || !countryId) return;
     const { rows, error } = await refetchList('gameUser', scope); // the save sends the whole user, also the consent to mails
@@ -63,47 +63,47 @@ function CountryLeagueSheet({ onDone }: { onDone: () => void }) {
       padded={false}
       footer={<ActionButton expanded label={t('save')} enabled={Boolean(user && countryId)} onAction={save} />}
     >
-      <Countries query={useDeferredValue(query)} chosen={countryId} onChoose={setChosen} />
+      <Countries query={useDeferredValue(query)} chosenId={countryId} onChoose={setChosenId} />
     </ModalPanel>
   );
 }
 
 interface CountriesProps {
   query: string;
-  chosen: string | null | undefined;
+  chosenId: string | null | undefined;
   onChoose: (id: string) => void;
 }
 
-/** Runs once, when the list is there. */
-const showChosen = (list: HTMLElement | null) =>
+/** Runs once, when the list is rendered. */
+const scrollToChosen = (list: HTMLElement | null) =>
   list?.querySelector('[data-selected]')?.scrollIntoView({ block: 'center' });
 
-function Countries({ query, chosen, onChoose }: CountriesProps) {
+function Countries({ query, chosenId, onChoose }: CountriesProps) {
   const { formatCountry } = useFormat();
   const { language } = useLanguage();
   const t = useText();
-  const wanted = toPlainLetters(query.trim());
-  const named = (countries: readonly { id: string }[]) =>
+  const search = toPlainLetters(query.trim());
+  const matchingCountries = (countries: readonly { id: string }[]) =>
     countries
       .filter(({ id }) => !bannedCountries.includes(id))
       .map(({ id }) => ({ id, name: formatCountry(id) }))
-      .filter(({ name }) => toPlainLetters(name).includes(wanted))
+      .filter(({ name }) => toPlainLetters(name).includes(search))
       .sort((one, other) => one.name.localeCompare(other.name, language));
   const row = ({ id, name }: { id: string; name: string }) => (
     <ListRow
       key={id}
       title={name}
       leading={<CountryFlag code={id} size={24} />}
-      trailing={id === chosen && <Icon name="selected" size={20} />}
-      selected={id === chosen}
+      trailing={id === chosenId && <Icon name="selected" size={20} />}
+      selected={id === chosenId}
       onPress={() => onChoose(id)}
     />
   );
   return (
     <ListStates list={useStore('countries', null)} about="">
       {(countries) => {
-        const rows = named(countries).map(row);
-        return rows.length ? <div ref={showChosen}>{rows}</div> : <EmptyState title={t('noResultsFound')} />;
+        const rows = matchingCountries(countries).map(row);
+        return rows.length ? <div ref={scrollToChosen}>{rows}</div> : <EmptyState title={t('noResultsFound')} />;
       }}
     </ListStates>
   );

@@ -33,12 +33,14 @@ interface Failure {
 
 export function CodeSheet({ onFound, onClose }: { onFound: (game: GameWithCode) => void; onClose: () => void }) {
   const t = useText();
-  const { form, typed, setTyped, isFetching, failure, submit } = useCode(onFound);
-  const code = typed?.trim() ?? '';
-  const isLong = code.length > MAX_LENGTH;
-  const fault = isLong ? t('gameCodeMaxLength', { max: MAX_LENGTH }) : t('gameCodeMinLength', { min: MIN_LENGTH });
-  const isValid = !isLong && code.length >= MIN_LENGTH;
-  const error = failure?.text ?? (isValid || typed === undefined ? undefined : fault);
+  const { form, typedText, setTypedText, isFetching, failure, submit } = useCode(onFound);
+  const code = typedText?.trim() ?? '';
+  const isTooLong = code.length > MAX_LENGTH;
+  const lengthError = isTooLong
+    ? t('gameCodeMaxLength', { max: MAX_LENGTH })
+    : t('gameCodeMinLength', { min: MIN_LENGTH });
+  const isValid = !isTooLong && code.length >= MIN_LENGTH;
+  const error = failure?.text ?? (isValid || typedText === undefined ? undefined : lengthError);
   const canSubmit = isValid && !failure?.isFinal;
   const handleSubmit = (event: FormEvent) => {
     event.preventDefault();
@@ -58,8 +60,8 @@ export function CodeSheet({ onFound, onClose }: { onFound: (game: GameWithCode) 
           <TextField
             label={t('gameCode')}
             placeholder={t('enterGameCodeHere')}
-            value={typed ?? ''}
-            onChange={setTyped}
+            value={typedText ?? ''}
+            onChange={setTypedText}
             error={error}
             autoComplete="off"
             autoCapitalize="characters"
@@ -86,20 +88,20 @@ function useCode(onFound: (game: GameWithCode) => void) {
   const kit = useKitText();
   const form = useRef<HTMLFormElement>(null);
   const lastRequest = useRef(0);
-  const [typed, setTyped] = useState<string>();
+  const [typedText, setTypedText] = useState<string>();
   const [isFetching, setFetching] = useState(false);
   const [failure, setFailure] = useState<Failure>();
 
   useEffect(() => form.current?.querySelector('input')?.focus(), []);
 
-  const end = (next?: Failure) => {
+  const end = (newFailure?: Failure) => {
     setFetching(false);
-    setFailure(next);
+    setFailure(newFailure);
   };
   const submit = async (code: string) => {
     lastRequest.current += 1;
     const request = lastRequest.current;
-    const endIfLatest = (next: Failure) => request === lastRequest.current && end(next);
+    const endIfLatest = (newFailure: Failure) => request === lastRequest.current && end(newFailure);
     setFailure(undefined);
     setFetching(true);
     try {
@@ -112,10 +114,10 @@ function useCode(onFound: (game: GameWithCode) => void) {
   };
   return {
     form,
-    typed,
-    setTyped: (text: string) => {
+    typedText,
+    setTypedText: (text: string) => {
       lastRequest.current += 1;
-      setTyped(text);
+      setTypedText(text);
       end();
     },
     isFetching,

@@ -19,8 +19,8 @@ import { GamePrizesRow, showGamePrizes } from './game-prizes';
 import { RosterList } from './roster-list';
 import { RosterPreview } from './roster-preview';
 import {
-  type EnteredGame,
   entryPeriodId,
+  type GameToEnter,
   handleFinalFailure,
   type Outcome,
   saveEntries,
@@ -28,41 +28,41 @@ import {
 } from './save-entries';
 import { useEntryBlocker } from './use-entry-blocker';
 
-/** `failed` is a team whose entry has just failed. It is selected, for a retry. */
-export const openEnterGameModal = (game: EnteredGame, failed?: Roster) =>
-  showAppModal<Outcome>((close) => <EnterGameSheet opened={game} failed={failed} onSaved={close} />, {
+/** `failedTeam` is a team whose entry has just failed. It is selected, for a retry. */
+export const openEnterGameModal = (game: GameToEnter, failedTeam?: Roster) =>
+  showAppModal<Outcome>((close) => <EnterGameSheet initialGame={game} failedTeam={failedTeam} onSaved={close} />, {
     name: 'enter_game',
   });
 
 interface SheetProps {
-  opened: EnteredGame;
-  failed?: Roster;
+  initialGame: GameToEnter;
+  failedTeam?: Roster;
   /** Called without an outcome if a retry is pointless. */
   onSaved: (outcome?: Outcome) => void;
 }
 
-function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
+function EnterGameSheet({ initialGame, failedTeam, onSaved }: SheetProps) {
   const t = useText();
   const { formatNoun } = useFormat();
-  const { competitionUuid, seasonUuid } = opened;
+  const { competitionUuid, seasonUuid } = initialGame;
   const scope = { competitionUuid, seasonUuid };
-  useStore('enteredGames', scope); // another phone may have changed them
-  const { model: game = opened, refresh } = useModel('game', { ...scope, uid: opened.id });
+  useStore('enteredGames', scope); // refetches the entries, which another phone may have changed
+  const { model: game = initialGame, refresh } = useModel('game', { ...scope, uid: initialGame.id });
   useRefreshAtDeadline(game.startGamePeriod?.startsAt?.getTime(), refresh);
   const blocker = useEntryBlocker(game);
   const type = rosterTypeOf(game);
   const season = useSeason();
   const gamePeriodId = season && entryPeriodId(game, season);
   const rosters = useStore('rosters', gamePeriodId ? { ...scope, type, gamePeriodId } : undefined);
-  const { selection, change, save } = useEntries(game, rosters.rows, onSaved, failed);
-  const offered = blocker ? selection.setChangesAllowed(false) : selection;
-  const [viewed, view] = useState<{ slot: number; isOpen: boolean }>();
-  const isInNow = game.userEntriesCount > 0;
-  const [isIn, setIn] = useState(isInNow);
-  if (isIn !== isInNow && selection.changesAllowed) setIn(isInNow); // the labels don't change during a save
-  const roster = viewed?.isOpen && rosters.rows.find(({ slot }) => slot === viewed.slot);
+  const { selection, change, save } = useEntries(game, rosters.rows, onSaved, failedTeam);
+  const usableSelection = blocker ? selection.setChangesAllowed(false) : selection;
+  const [preview, setPreview] = useState<{ slot: number; isOpen: boolean }>();
+  const isEnteredNow = game.userEntriesCount > 0;
+  const [isEntered, setEntered] = useState(isEnteredNow);
+  if (isEntered !== isEnteredNow && selection.changesAllowed) setEntered(isEnteredNow); // the labels don't change during a save
+  const roster = preview?.isOpen && rosters.rows.find(({ slot }) => slot === preview.slot);
   if (roster) {
-    const close = () => view({ slot: roster.slot, isOpen: false });
+    const close = () => setPreview({ slot: roster.slot, isOpen: false });
     const toggle = () => {
       change((latest) => latest.toggle(roster));
       close();
@@ -71,7 +71,7 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
       <RosterPreview
         roster={roster}
         isSelected={selection.isSelected(roster.slot)}
-        canToggle={offered.canToggle(roster.slot)}
+        canToggle={usableSelection.canToggle(roster.slot)}
         onToggle={toggle}
         onBack={close}
       />
@@ -83,7 +83,7 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
   );
   return (
     <ModalPanel
-      title={t(isIn ? 'addRemove' : 'enter')}
+      title={t(isEntered ? 'addRemove' : 'enter')}
       actions={<Counter game={game} selection={selection} />}
       width={434}
       height={720}
@@ -91,8 +91,8 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
       footer={
         <KitButton
           expanded
-          label={t(isIn ? 'saveEntries' : 'enter')}
-          enabled={offered.canSave || !selection.changesAllowed}
+          label={t(isEntered ? 'saveEntries' : 'enter')}
+          enabled={usableSelection.canSave || !selection.changesAllowed}
           busy={!selection.changesAllowed}
           onPress={() => void save()}
         />
@@ -101,44 +101,44 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
       <GameInfo game={game} />
       {game.hasPrizes && <GamePrizesRow game={game} onPress={() => void showGamePrizes(game, false)} />}
       <p className={styles.instruction} role="status">
-        {blocker ? t(blocker) : t(isIn ? 'selectToChange' : 'selectToEnter', { entries })}
+        {blocker ? t(blocker) : t(isEntered ? 'selectToChange' : 'selectToEnter', { entries })}
       </p>
       <RosterList
         game={game}
         gamePeriodId={gamePeriodId}
         rosters={rosters}
-        selection={offered}
+        selection={usableSelection}
         isOpen={!blocker}
         onChange={change}
-        viewedSlot={viewed?.slot}
-        onOpen={({ slot }) => view({ slot, isOpen: true })}
+        viewedSlot={preview?.slot}
+        onOpen={({ slot }) => setPreview({ slot, isOpen: true })}
       />
     </ModalPanel>
   );
 }
 
 function useEntries(
-  game: EnteredGame,
+  game: GameToEnter,
   rosters: readonly Roster[],
   onSaved: SheetProps['onSaved'],
-  failed: Roster | undefined,
+  failedTeam: Roster | undefined,
 ) {
-  const [known, change] = useState(() => {
+  const [lastSelection, change] = useState(() => {
     const selection = GameEntriesSelection.of(game.entriesLimit, game.entries);
-    return failed ? selection.select(failed) : selection;
+    return failedTeam ? selection.select(failedTeam) : selection;
   });
-  const selection = known.follow(game.entriesLimit, game.entries);
-  if (selection !== known) change(selection);
+  const selection = lastSelection.rebase(game.entriesLimit, game.entries);
+  if (selection !== lastSelection) change(selection);
   const isSaving = useRef(false);
-  const hasFailed = useRef(failed !== undefined);
+  const hasFailed = useRef(failedTeam !== undefined);
   useLeaveGuard(!selection.changesAllowed, () => !isSaving.current);
 
   const save = async () => {
     if (isSaving.current) return;
     isSaving.current = true;
     change((latest) => latest.setChangesAllowed(false));
-    const wanted = { enter: selection.rostersToJoin(rosters), leave: selection.slotsToLeave };
-    const outcome = await saveEntries(game, { ...wanted, isRetry: hasFailed.current });
+    const changes = { enter: selection.rostersToJoin(rosters), leave: selection.slotsToLeave };
+    const outcome = await saveEntries(game, { ...changes, isRetry: hasFailed.current });
     isSaving.current = false;
     const id = game.slug || game.id;
     if (outcome.entered.length) logEvent('join_game', { id, count: outcome.entered.length });
@@ -153,7 +153,7 @@ function useEntries(
 }
 
 /** "1 + 2 - 1 / 3": the teams in the game, what is about to change, and how many there may be. */
-function Counter({ game, selection }: { game: EnteredGame; selection: GameEntriesSelection }) {
+function Counter({ game, selection }: { game: GameToEnter; selection: GameEntriesSelection }) {
   const { formatDecimal } = useFormat();
   const t = useText();
   const { addedCount, removedCount } = selection;

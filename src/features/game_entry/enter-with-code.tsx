@@ -1,4 +1,4 @@
-// What "Enter with Code" does: asks for the code of a game, and leads into that game.
+// What "Enter with Code" does: asks for the code of a game, then lets the user enter it.
 import { showAppModal } from '../../ui/kit/overlays';
 import { CodeSheet, type GameWithCode } from './code-sheet';
 import { openGameEntry } from './open-game-entry';

@@ -5,7 +5,7 @@ const teams = [1, 2, 3].map((slot) => ({ slot }));
 const [first, second, third] = teams as [{ slot: number }, { slot: number }, { slot: number }];
 
 /** What is ticked, and what that changes. */
-const read = (selection: GameEntriesSelection) => ({
+const summaryOf = (selection: GameEntriesSelection) => ({
   selected: teams.map(({ slot }) => slot).filter(selection.isSelected),
   enter: selection.rostersToJoin(teams).map(({ slot }) => slot),
   leave: selection.slotsToLeave,
@@ -15,7 +15,7 @@ test('at the limit, another team can be selected only after one is deselected', 
   const full = GameEntriesSelection.of(1, [first]);
   expect([full.canSelectMore, full.canSave, full.select(second)]).toEqual([false, false, full]);
   const swapped = full.deselect(first).select(second);
-  expect(read(swapped)).toEqual({ selected: [2], enter: [2], leave: [1] });
+  expect(summaryOf(swapped)).toEqual({ selected: [2], enter: [2], leave: [1] });
   expect([swapped.addedCount, swapped.removedCount, swapped.canSave]).toEqual([1, 1, true]);
 });
 
@@ -28,12 +28,12 @@ test('a change that is undone needs no save, and during a save nothing changes',
 
 test('if the entries change meanwhile, the changes that the user made are kept', () => {
   const ticked = GameEntriesSelection.of(2, [first]).deselect(first).select(second);
-  expect(ticked.follow(2, [{ slot: 1 }])).toBe(ticked);
-  // Half of it has been saved, by this tab or another one.
-  expect(read(ticked.follow(2, []))).toEqual({ selected: [2], enter: [2], leave: [] });
-  expect(read(ticked.follow(2, [first, second]))).toEqual({ selected: [2], enter: [], leave: [1] });
-  expect(ticked.follow(2, [second]).canSave).toBe(false);
-  // Another tab took the last place.
-  const crowded = ticked.select(third).follow(2, [first, { slot: 4 }]);
-  expect([crowded.selectedCount, crowded.canSave, crowded.deselect(third).canSave]).toEqual([3, false, true]);
+  expect(ticked.rebase(2, [{ slot: 1 }])).toBe(ticked);
+  // Team 1 has left the game, by a save in this tab or another one.
+  expect(summaryOf(ticked.rebase(2, []))).toEqual({ selected: [2], enter: [2], leave: [] });
+  expect(summaryOf(ticked.rebase(2, [first, second]))).toEqual({ selected: [2], enter: [], leave: [1] });
+  expect(ticked.rebase(2, [second]).canSave).toBe(false);
+  // Another tab has entered team 4, so one team too many is selected.
+  const overLimit = ticked.select(third).rebase(2, [first, { slot: 4 }]);
+  expect([overLimit.selectedCount, overLimit.canSave, overLimit.deselect(third).canSave]).toEqual([3, false, true]);
 });

@@ -82,12 +82,16 @@ export class GameEntriesSelection {
   }
 
   /** Applies the user's changes to the latest entries, after a save or a change in another tab. */
-  follow(maxEntries: number, entries: readonly Slotted[]) {
+  rebase(maxEntries: number, entries: readonly Slotted[]) {
     const { initialSlots, selectedSlots } = this.values;
-    const now = new Set(entries.map(({ slot }) => slot));
-    if (maxEntries === this.values.maxEntries && isSame(now, initialSlots)) return this;
+    const latestSlots = new Set(entries.map(({ slot }) => slot));
+    if (maxEntries === this.values.maxEntries && isSame(latestSlots, initialSlots)) return this;
     const added = without(selectedSlots, initialSlots);
     const removed = without(initialSlots, selectedSlots);
-    return this.with({ maxEntries, initialSlots: now, selectedSlots: new Set([...without(now, removed), ...added]) });
+    return this.with({
+      maxEntries,
+      initialSlots: latestSlots,
+      selectedSlots: new Set([...without(latestSlots, removed), ...added]),
+    });
   }
 }

@@ -6,10 +6,10 @@ import { ActionButton } from '../../ui/kit/action-button';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { GamePrizesRow, showGamePrizes } from './game-prizes';
 import { openGameEntry, promptEntriesAndJoin } from './open-game-entry';
-import type { EnteredGame } from './save-entries';
+import type { GameToEnter } from './save-entries';
 import { useEntryBlocker, useHasNoTeam, useIsForeign } from './use-entry-blocker';
 
-export function GamePrizesButton({ game }: { game: EnteredGame }) {
+export function GamePrizesButton({ game }: { game: GameToEnter }) {
   const canEnter = useEntryBlocker(game) === undefined && !game.userEntriesCount;
   const showPrizes = async () => {
     if (await showGamePrizes(game, canEnter)) await openGameEntry(game, { stayOnPage: true });
@@ -18,14 +18,14 @@ export function GamePrizesButton({ game }: { game: EnteredGame }) {
 }
 
 /** A user without a team creates the first one, which then enters the game. */
-export function GameEntryButton({ game }: { game: EnteredGame }) {
+export function GameEntryButton({ game }: { game: GameToEnter }) {
   const t = useText();
   const season = useSeason();
   const hasNoTeam = useHasNoTeam(game);
   const isForeign = useIsForeign(game);
-  const isIn = game.userEntriesCount > 0;
+  const isEntered = game.userEntriesCount > 0;
   if (!isOpenForEntries(season, game)) return null;
-  if (hasNoTeam === undefined || (isForeign === undefined && !isIn)) return <Skeleton height={56} />;
+  if (hasNoTeam === undefined || (isForeign === undefined && !isEntered)) return <Skeleton height={56} />;
   if (hasNoTeam) {
     const label = t('createPrefix') + gameKindLabel(t, rosterTypeOf(game));
     return <ActionButton expanded size="lg" label={label} onAction={() => promptEntriesAndJoin(game, 1)} />;
@@ -33,16 +33,16 @@ export function GameEntryButton({ game }: { game: EnteredGame }) {
   return (
     <ActionButton
       expanded
-      size={isIn ? 'md' : 'lg'}
-      kind={isIn ? 'outlined' : 'filled'}
-      variant={isIn ? 'dark' : 'accent'}
+      size={isEntered ? 'md' : 'lg'}
+      kind={isEntered ? 'outlined' : 'filled'}
+      variant={isEntered ? 'dark' : 'accent'}
       label={labelOf(t, game)}
       onAction={() => openGameEntry(game, { stayOnPage: true })}
     />
   );
 }
 
-function labelOf(t: AppText, { teamId, countryId, userEntriesCount }: EnteredGame) {
+function labelOf(t: AppText, { teamId, countryId, userEntriesCount }: GameToEnter) {
   if (countryId) return t('changeCountry');
   if (teamId) return t('changeFavouriteTeam');
   return t(userEntriesCount ? 'addRemove' : 'enter');

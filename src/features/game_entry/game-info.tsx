@@ -7,9 +7,9 @@ import { GamePeriods } from '../../ui/kit/game-periods';
 import { GameAvatar, GameCover } from '../../ui/kit/game-pictures';
 import { EntrantsStat, OwnEntriesStat } from '../../ui/kit/game-stat';
 import styles from './game-info.module.css';
-import type { EnteredGame } from './save-entries';
+import type { GameToEnter } from './save-entries';
 
-export function GameInfo({ game }: { game: EnteredGame }) {
+export function GameInfo({ game }: { game: GameToEnter }) {
   const userId = useSession()?.userId;
   return (
     <div className={styles.info}>

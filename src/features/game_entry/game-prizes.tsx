@@ -10,9 +10,9 @@ import { showAppModal } from '../../ui/kit/overlays';
 import { RemoteImage } from '../../ui/kit/remote-image';
 import { SitePage } from '../../ui/shell/site-page';
 import styles from './game-prizes.module.css';
-import type { EnteredGame } from './save-entries';
+import type { GameToEnter } from './save-entries';
 
-export function GamePrizesRow({ game, onPress }: { game: EnteredGame; onPress: () => void }) {
+export function GamePrizesRow({ game, onPress }: { game: GameToEnter; onPress: () => void }) {
   const t = useText();
   return (
     <ListRow
@@ -26,13 +26,13 @@ export function GamePrizesRow({ game, onPress }: { game: EnteredGame; onPress: (
 }
 
 /** Resolves to true if the user presses "Enter Now", which is shown only with `canEnter`. */
-export const showGamePrizes = (game: EnteredGame, canEnter: boolean) =>
+export const showGamePrizes = (game: GameToEnter, canEnter: boolean) =>
   showAppModal<boolean>((close) => <Prizes game={game} onEnter={canEnter ? () => close(true) : undefined} />, {
     name: 'game_prizes',
     sheet: true,
   });
 
-function Prizes({ game, onEnter }: { game: EnteredGame; onEnter?: () => void }) {
+function Prizes({ game, onEnter }: { game: GameToEnter; onEnter?: () => void }) {
   const t = useText();
   const { prizeTitle, prizeDescription, prizeImageUrl, externalUrl } = game;
   return (

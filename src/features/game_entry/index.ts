@@ -9,7 +9,7 @@ export { useEntryBlocker, useHasNoTeam } from './use-entry-blocker';
 
 export const RosterPreview = lazyComponent(async () => (await import('./roster-preview')).RosterPreview);
 
-/** Each changes the user's own league of that kind. The code is loaded on demand. */
+/** Changes the user's favourite team, or country, and with it the league. The code is loaded on demand. */
 export const changeTeamLeague = async (game: Pick<Game, 'teamId'>) =>
   (await import('./change-league')).changeTeamLeague(game);
 export const changeCountryLeague = async () => (await import('./change-league')).changeCountryLeague();

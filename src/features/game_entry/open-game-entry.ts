@@ -15,9 +15,9 @@ import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import {
   canMakeRoster,
   contestPeriod,
-  type EnteredGame,
   entryBlocker,
   entryPeriodId,
+  type GameToEnter,
   handleFinalFailure,
   type Outcome,
   saveEntries,
@@ -43,18 +43,18 @@ export async function checkSeasonEntryLimit(season: Season): Promise<boolean> {
 }
 
 /** Users who are in the game already may always change their teams. */
-const checkGameEntryLimit = async (game: EnteredGame, season: Season) =>
+const checkGameEntryLimit = async (game: GameToEnter, season: Season) =>
   game.userEntriesCount > 0 || checkSeasonEntryLimit(season);
 
 /** The user's teams that can enter the game. */
-async function teamsFor(game: EnteredGame, season: Season) {
+async function teamsFor(game: GameToEnter, season: Season) {
   const { competitionUuid, seasonUuid } = game;
   const gamePeriodId = entryPeriodId(game, season);
   return (await readOnce('rosters', { competitionUuid, seasonUuid, type: rosterTypeOf(game), gamePeriodId })).rows;
 }
 
 /** The user's only team, which enters a league without a choice. Users with more teams don't wait for a request. */
-async function onlyTeamFor(game: EnteredGame, season: Season) {
+async function onlyTeamFor(game: GameToEnter, season: Season) {
   const { type, userEntriesCount, competitionUuid, seasonUuid } = game;
   if (type !== 'league' || userEntriesCount) return undefined;
   const scope = { competitionUuid, seasonUuid };
@@ -64,14 +64,14 @@ async function onlyTeamFor(game: EnteredGame, season: Season) {
   return teams.length === 1 ? teams[0] : undefined;
 }
 
-async function isForeign({ countries, competitionUuid, seasonUuid }: EnteredGame) {
+async function isForeign({ countries, competitionUuid, seasonUuid }: GameToEnter) {
   if (!countries.length) return false;
   const [user] = (await readOnce('gameUser', { competitionUuid, seasonUuid })).rows;
   return user && !allowsUserCountry(countries, user.countryId);
 }
 
-/** If not, the game's page says why. */
-async function canEnter(game: EnteredGame, season: Season) {
+/** Whether the user can enter the game. If not, the game's page shows why. */
+async function canEnter(game: GameToEnter, season: Season) {
   const hasNoTeam = !canMakeRoster(game, season) && !(await teamsFor(game, season)).length;
   return !entryBlocker(game, season, { hasNoTeam, isForeign: await isForeign(game) });
 }
@@ -80,12 +80,12 @@ async function canEnter(game: EnteredGame, season: Season) {
 const loadSheet = async () => (await import('./enter-game-sheet')).openEnterGameModal;
 
 /** The league of a country or a favourite team can't be entered: users change the country or the team instead. */
-async function changeLeague(game: EnteredGame) {
+async function changeLeague(game: GameToEnter) {
   const league = await whileHere(import('./change-league'));
   await (game.countryId ? league?.changeCountryLeague() : league?.changeTeamLeague(game));
 }
 
-async function enterTeam(game: EnteredGame, team: Roster): Promise<Outcome | undefined> {
+async function enterTeam(game: GameToEnter, team: Roster): Promise<Outcome | undefined> {
   const outcome = await saveEntries(game, { enter: [team], leave: [] });
   if (handleFinalFailure(outcome.failure)) return undefined;
   if (outcome.failure) {
@@ -99,19 +99,19 @@ async function enterTeam(game: EnteredGame, team: Roster): Promise<Outcome | und
 }
 
 /** Whether a contest may have closed since it was loaded. A league takes teams after its start, too. */
-const hasBegunSince = ({ type, status, startGamePeriod }: EnteredGame) =>
+const hasBegunSince = ({ type, status, startGamePeriod }: GameToEnter) =>
   type === 'contest' && status === 'upcoming' && (startGamePeriod?.startsAt?.getTime() ?? Infinity) <= now();
 
 /** Undefined if the game no longer exists, after a dialog has said so. */
-async function findGame({ id }: { id: string }): Promise<{ game: EnteredGame; season: Season } | undefined> {
+async function findGame({ id }: { id: string }): Promise<{ game: GameToEnter; season: Season } | undefined> {
   await loadLaterTexts();
   const { scope, season } = competitionScope.getState();
   if (!scope || !season) throw new Error('No season is known yet');
-  const wanted = { ...scope, uid: id };
-  const { rows, error } = await readOnce('game', wanted);
-  const [known] = rows;
-  const news = known && hasBegunSince(known) ? await refetchWithin('game', wanted) : undefined;
-  const game = news?.rows[0] ?? known;
+  const args = { ...scope, uid: id };
+  const { rows, error } = await readOnce('game', args);
+  const [cachedGame] = rows;
+  const refetched = cachedGame && hasBegunSince(cachedGame) ? await refetchWithin('game', args) : undefined;
+  const game = refetched?.rows[0] ?? cachedGame;
   if (game) return { game, season };
   if (error && !isNotFound(error)) throw error;
   await showGameIsGone();
@@ -119,11 +119,11 @@ async function findGame({ id }: { id: string }): Promise<{ game: EnteredGame; se
 }
 
 /** Once a team has entered, leads to the game's page, unless `stayOnPage` is set. */
-export async function openGameEntry(wanted: { id: string }, { stayOnPage = false } = {}): Promise<void> {
+export async function openGameEntry(listedGame: { id: string }, { stayOnPage = false } = {}): Promise<void> {
   const isStillHere = notePlace();
-  const found = await findGame(wanted);
-  if (!found || !isStillHere()) return;
-  const { game, season } = found;
+  const gameAndSeason = await findGame(listedGame);
+  if (!gameAndSeason || !isStillHere()) return;
+  const { game, season } = gameAndSeason;
   if (game.countryId || game.teamId) return changeLeague(game);
   if (!(await canEnter(game, season))) {
     const isEntered = game.userEntriesCount > 0;
@@ -142,11 +142,11 @@ export async function openGameEntry(wanted: { id: string }, { stayOnPage = false
 }
 
 /** Lets the user pick a new team for a free slot, which then enters the game. */
-export async function promptEntriesAndJoin(wanted: { id: string }, slot: number): Promise<void> {
+export async function promptEntriesAndJoin(listedGame: { id: string }, slot: number): Promise<void> {
   const isStillHere = notePlace();
-  const found = await findGame(wanted);
-  if (!found || !isStillHere()) return;
-  const { game, season } = found;
+  const gameAndSeason = await findGame(listedGame);
+  if (!gameAndSeason || !isStillHere()) return;
+  const { game, season } = gameAndSeason;
   if (!(await canEnter(game, season)) || !(await checkGameEntryLimit(game, season))) return;
   const { showCreateRosterSheet } = await import('../picker');
   if (!isStillHere()) return;

@@ -1,4 +1,4 @@
-// The user's teams to choose from, one a slot. The first free slot offers to make a new team, which is then chosen.
+// The user's teams to choose from, one for each slot. The first free slot offers to make a new team, which is then chosen.
 import type { Dispatch, SetStateAction } from 'react';
 import type { Roster } from '../../data/reads';
 import { useBoosterTime } from '../../foundation/booster-time';
@@ -17,7 +17,7 @@ import { showCreateRosterSheet } from '../picker';
 import { RosterSlotBadge } from '../team_hub';
 import type { GameEntriesSelection } from './game-entries-selection';
 import styles from './roster-list.module.css';
-import { canMakeRoster, contestPeriod, type EnteredGame } from './save-entries';
+import { canMakeRoster, contestPeriod, type GameToEnter } from './save-entries';
 
 interface SelectionProps {
   selection: GameEntriesSelection;
@@ -25,7 +25,7 @@ interface SelectionProps {
 }
 
 interface RosterListProps extends SelectionProps {
-  game: EnteredGame;
+  game: GameToEnter;
   gamePeriodId: string | undefined;
   rosters: StoreList<Roster>;
   /** The game takes the user's entries. */
@@ -35,35 +35,45 @@ interface RosterListProps extends SelectionProps {
   onOpen: (roster: Roster) => void;
 }
 
-export function RosterList({ game, gamePeriodId, rosters, isOpen, viewedSlot, onOpen, ...choice }: RosterListProps) {
+export function RosterList({
+  game,
+  gamePeriodId,
+  rosters,
+  isOpen,
+  viewedSlot,
+  onOpen,
+  ...selectionProps
+}: RosterListProps) {
   const season = useSeason();
   const type = rosterTypeOf(game);
   const canMake = canMakeRoster(game, season);
   const slots = Array.from({ length: season?.maxSlots ?? 0 }, (_, index) => index + 1);
-  const rows = (known: readonly Roster[]) => {
-    const isKnown = (slot: number) => known.some((roster) => roster.slot === slot);
-    const entriesWithoutTeam = game.entries.filter(({ slot }) => !isKnown(slot));
-    const free = slots.filter((slot) => !isKnown(slot) && !entriesWithoutTeam.some((entry) => entry.slot === slot));
+  const rows = (loadedRosters: readonly Roster[]) => {
+    const hasRoster = (slot: number) => loadedRosters.some((roster) => roster.slot === slot);
+    const entriesWithoutTeam = game.entries.filter(({ slot }) => !hasRoster(slot));
+    const freeSlots = slots.filter(
+      (slot) => !hasRoster(slot) && !entriesWithoutTeam.some((entry) => entry.slot === slot),
+    );
     return [
-      ...known.map((roster) => (
+      ...loadedRosters.map((roster) => (
         <RosterRow
           key={roster.slot}
           roster={roster}
           isViewed={roster.slot === viewedSlot}
           onOpen={onOpen}
-          {...choice}
+          {...selectionProps}
         />
       )),
-      ...entriesWithoutTeam.map(({ slot }) => <EntryRow key={slot} type={type} slot={slot} {...choice} />),
-      ...free.map((slot, index) => (
+      ...entriesWithoutTeam.map(({ slot }) => <EntryRow key={slot} type={type} slot={slot} {...selectionProps} />),
+      ...freeSlots.map((slot, index) => (
         <CreateRow
           key={slot}
           type={type}
           slot={slot}
           period={contestPeriod(game)}
-          enabled={canMake && index === 0 && choice.selection.canSelectMore}
+          enabled={canMake && index === 0 && selectionProps.selection.canSelectMore}
           isLate={isOpen && index === 0 && !canMake && contestPeriod(game) !== undefined}
-          onChange={choice.onChange}
+          onChange={selectionProps.onChange}
         />
       )),
     ];
@@ -81,8 +91,8 @@ interface RosterRowProps extends SelectionProps {
   onOpen: (roster: Roster) => void;
 }
 
-/** Runs once, when the row is there. */
-const focusButton = (place: HTMLElement | null) => place?.querySelector('button')?.focus();
+/** Runs once, when the row is rendered. */
+const focusButton = (row: HTMLElement | null) => row?.querySelector('button')?.focus();
 
 function RosterRow({ roster, isViewed, selection, onChange, onOpen }: RosterRowProps) {
   const t = useText();
@@ -97,7 +107,7 @@ function RosterRow({ roster, isViewed, selection, onChange, onOpen }: RosterRowP
       subtitle={
         <span className={styles.facts}>
           {t('totalPoints')} <b>{formatPoints(roster.slotInfo?.overallScore ?? 0)}</b>
-          {roster.type === 'team' && <FreeBoosters {...roster} />}
+          {roster.type === 'team' && <RemainingBoosters {...roster} />}
         </span>
       }
       selected={isSelected}
@@ -156,14 +166,14 @@ function EntryRow({ type, slot, selection, onChange }: EntryRowProps) {
 }
 
 /** How many optional boosters the team still has for its game period. */
-function FreeBoosters({ slot, gamePeriodId }: Pick<Roster, 'slot' | 'gamePeriodId'>) {
+function RemainingBoosters({ slot, gamePeriodId }: Pick<Roster, 'slot' | 'gamePeriodId'>) {
   const scope = useSeasonScope();
   const sport = useSport();
   const time = useBoosterTime(gamePeriodId);
   const { rows } = useStore('boosters', scope && { ...scope, slot });
-  const free = rows.filter((booster) => isBoosterLeft(booster, time));
+  const remaining = rows.filter((booster) => isBoosterLeft(booster, time));
   return optionalBoosterKinds.map((kind) => {
-    const count = free.filter(({ type }) => type === kind).length;
+    const count = remaining.filter(({ type }) => type === kind).length;
     return (
       <span key={kind}>
         <BoosterBadge kind={kind} sport={sport} isActive={count > 0} /> <b>{count}</b>

@@ -13,18 +13,18 @@ import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 
 /** A game with all that entering it depends on. */
-export type EnteredGame = ReadRow<'game'>;
+export type GameToEnter = ReadRow<'game'>;
 
 /** The game period whose teams enter: that of a contest, as far as it is known, else the open one. */
-export const entryPeriodId = ({ type, startGamePeriodId }: EnteredGame, season: Season) =>
+export const entryPeriodId = ({ type, startGamePeriodId }: GameToEnter, season: Season) =>
   (type === 'contest' && startGamePeriodId) || openPeriodId(season);
 
 /** The game period of a contest, for which new teams are made. Undefined for a league. */
-export const contestPeriod = ({ type, startGamePeriod }: EnteredGame) =>
+export const contestPeriod = ({ type, startGamePeriod }: GameToEnter) =>
   (type === 'contest' && startGamePeriod) || undefined;
 
 /** Whether a team can still be made for the game: for a contest until its start, for a league while teams can be changed. */
-export const canMakeRoster = (game: EnteredGame, season: Season | undefined) => {
+export const canMakeRoster = (game: GameToEnter, season: Season | undefined) => {
   const period = contestPeriod(game);
   return game.status !== 'finished' && (period ? isUpcoming(period) : Boolean(season?.unlockedGamePeriodId));
 };
@@ -37,7 +37,7 @@ interface Eligibility {
 }
 
 /** Why the user can't enter a game. Undefined if that is possible. */
-export function entryBlocker(game: EnteredGame, season: Season | undefined, { hasNoTeam, isForeign }: Eligibility) {
+export function entryBlocker(game: GameToEnter, season: Season | undefined, { hasNoTeam, isForeign }: Eligibility) {
   if (!isOpenForEntries(season, game)) return 'gameIsClosed';
   if (game.userEntriesCount || game.teamId || game.countryId) return undefined;
   if (isForeign) return 'leagueRestricted';
@@ -53,15 +53,16 @@ interface Changes {
 }
 
 export interface Outcome {
-  /** Slots. */
+  /** The slots of the teams that have entered, and of those that have left. */
   entered: readonly number[];
   left: readonly number[];
+  /** Whether the user still has teams in the game. */
   isStillIn?: boolean;
   failure?: unknown;
 }
 
 /** Sends one request after the other. If one fails, those before it stay saved. */
-export async function saveEntries(game: EnteredGame, { enter, leave, isRetry }: Changes): Promise<Outcome> {
+export async function saveEntries(game: GameToEnter, { enter, leave, isRetry }: Changes): Promise<Outcome> {
   const { id: gameId, competitionUuid, seasonUuid } = game;
   const teams = enter.map(({ externalId, slot }) => ({ externalId, slot }));
   try {
@@ -81,7 +82,7 @@ export const entryCountText = (t: AppText, type: 'team' | 'lineup', count: numbe
     plural: t(type === 'lineup' ? 'lineups' : 'teams'),
   });
 
-export function showGameMessage(game: EnteredGame, { entered, left, isStillIn }: Outcome) {
+export function showGameMessage(game: GameToEnter, { entered, left, isStillIn }: Outcome) {
   const t = appText(currentLanguage());
   const count = (slots: readonly number[]) => entryCountText(t, rosterTypeOf(game), slots.length);
   if (entered.length) showSnackMessage(t('joinedTeamToGame', { team: count(entered), game: game.name }));
@@ -107,25 +108,25 @@ const canGetVerified = !appSettings.isOptionEnabled('isNetworkApp');
  * and opens "Get verified" for the last.
  */
 export function handleFinalFailure(failure: unknown): boolean {
-  const needsProof = canGetVerified && isNotVerified(failure);
-  if (needsProof) void getVerifiedFirst();
+  const needsVerification = canGetVerified && isNotVerified(failure);
+  if (needsVerification) void getVerifiedFirst();
   if (isNotFound(failure)) void showGameIsGone();
-  return needsProof || isNotFound(failure) || isSignedOut(failure);
+  return needsVerification || isNotFound(failure) || isSignedOut(failure);
 }
 
 /** Shows why not all changes were saved, and which ones were. */
 export function showEntriesFailure({ entered, left, failure }: Outcome, rosters: readonly Roster[]) {
   const t = appText(currentLanguage());
   const { formatNames } = formatsOf(currentLanguage());
-  const said = firstErrorMessage(failure);
+  const errorMessage = firstErrorMessage(failure);
   const namesOf = (slots: readonly number[]) =>
     formatNames(rosters.filter(({ slot }) => slots.includes(slot)).map((roster) => rosterLabel(t, roster)));
-  const done = [
+  const savedChanges = [
     ...(entered.length ? [t('nowInGame', { teams: namesOf(entered) })] : []),
     ...(left.length ? [t('nowOutOfGame', { teams: namesOf(left) })] : []),
   ];
   void showInfoDialog({
-    title: t(said ? 'internalError' : done.length ? 'entriesPartlySaved' : 'entriesNotSaved'),
-    message: [said ?? t('selectionStays'), ...done].join('\n'),
+    title: t(errorMessage ? 'internalError' : savedChanges.length ? 'entriesPartlySaved' : 'entriesNotSaved'),
+    message: [errorMessage ?? t('selectionStays'), ...savedChanges].join('\n'),
   });
 }

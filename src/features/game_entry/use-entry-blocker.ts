@@ -3,10 +3,10 @@ import { useSeason } from '../../foundation/scope';
 import { useModel, useStore } from '../../foundation/use-store';
 import { rosterTypeOf } from '../../shared/games';
 import { allowsUserCountry } from '../../shared/user-country';
-import { type EnteredGame, entryBlocker, entryPeriodId } from './save-entries';
+import { entryBlocker, entryPeriodId, type GameToEnter } from './save-entries';
 
 /** The user has no team that could enter the game. Undefined until that is known. */
-export function useHasNoTeam(game: EnteredGame): boolean | undefined {
+export function useHasNoTeam(game: GameToEnter): boolean | undefined {
   const season = useSeason();
   const { competitionUuid, seasonUuid, teamId, countryId } = game;
   const gamePeriodId = season && entryPeriodId(game, season);
@@ -19,14 +19,14 @@ export function useHasNoTeam(game: EnteredGame): boolean | undefined {
 }
 
 /** The game is for the people of other countries. Undefined until that is known. */
-export function useIsForeign({ countries, competitionUuid, seasonUuid }: EnteredGame): boolean | undefined {
+export function useIsForeign({ countries, competitionUuid, seasonUuid }: GameToEnter): boolean | undefined {
   const { model: user, status } = useModel('gameUser', countries.length ? { competitionUuid, seasonUuid } : undefined);
   if (!countries.length) return false;
-  if (!user) return status === 'loading' ? undefined : false; // then the back end decides
+  if (!user) return status === 'loading' ? undefined : false; // without the user's country, the back end decides
   return !allowsUserCountry(countries, user.countryId);
 }
 
-export function useEntryBlocker(game: EnteredGame) {
+export function useEntryBlocker(game: GameToEnter) {
   const eligibility = { hasNoTeam: useHasNoTeam(game), isForeign: useIsForeign(game) };
   return entryBlocker(game, useSeason(), eligibility);
 }
