@@ -1,7 +1,7 @@
 // `fitImage` makes an image small enough for the back end: a phone's photo is ten times too large.
 
 export const imageTypes = ['image/jpeg', 'image/png'];
-const MOST_BYTES = 512 * 1024;
+const MAX_BYTES = 512 * 1024;
 const qualities = [0.9, 0.75, 0.6, 0.45, 0.3];
 
 /**
@@ -10,17 +10,17 @@ const qualities = [0.9, 0.75, 0.6, 0.45, 0.3];
  */
 export async function fitImage(file: File, width: number): Promise<File | 'imageWrongType' | 'imageTooLarge'> {
   if (!imageTypes.includes(file.type)) return 'imageWrongType';
-  const isSmall = file.size <= MOST_BYTES;
+  const isSmall = file.size <= MAX_BYTES;
   if (isSmall && file.type === 'image/png') return file;
   const image = await createImageBitmap(file).catch(() => undefined);
   if (!image) return isSmall ? 'imageWrongType' : 'imageTooLarge';
   const canvas = draw(image, Math.min(width, image.width));
   image.close();
   for (const quality of qualities) {
-    const fitting = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality));
-    if (!fitting) break;
-    if (fitting.size <= MOST_BYTES) {
-      return new File([fitting], file.name.replace(/(\.[^.]*)?$/, '.jpg'), { type: fitting.type });
+    const blob = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality));
+    if (!blob) break;
+    if (blob.size <= MAX_BYTES) {
+      return new File([blob], file.name.replace(/(\.[^.]*)?$/, '.jpg'), { type: blob.type });
     }
   }
   return 'imageTooLarge';

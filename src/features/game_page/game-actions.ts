@@ -24,7 +24,7 @@ import {
 
 export type PageGame = ReadRow<'game'>;
 
-const words = ({ type }: PageGame) => {
+const textsFor = ({ type }: PageGame) => {
   const t = appText(currentLanguage());
   return { t, game: formatsOf(currentLanguage()).formatNoun(gameKindNoun(t, type)) };
 };
@@ -34,7 +34,7 @@ const logShare = (game: PageGame, method: string) =>
 
 async function copyLink(game: PageGame) {
   await navigator.clipboard.writeText(shareUrl(game));
-  showSnackMessage(words(game).t('linkCopied'));
+  showSnackMessage(textsFor(game).t('linkCopied'));
   logShare(game, 'copy');
 }
 
@@ -47,8 +47,8 @@ async function share(game: PageGame) {
     logShare(game, 'share');
   } catch (error) {
     // Dismissed, or tapped twice: the sheet is open already.
-    const isOver = error instanceof DOMException && ['AbortError', 'InvalidStateError'].includes(error.name);
-    if (!isOver) await copyLink(game); // the browser has a share sheet, but not for this page
+    const isHandled = error instanceof DOMException && ['AbortError', 'InvalidStateError'].includes(error.name);
+    if (!isHandled) await copyLink(game); // the browser has a share sheet, but not for this page
   }
 }
 
@@ -60,7 +60,7 @@ const shareOn = (network: ShareNetworkId) => (game: PageGame) => {
 async function copyCode(game: PageGame) {
   logEvent('game_code_copied', { id: shareIdOf(game) });
   await navigator.clipboard.writeText(game.code ?? '');
-  const { t } = words(game);
+  const { t } = textsFor(game);
   showSnackMessage(gameKindNoun(t, game.type) + t('codeCopied'));
 }
 
@@ -74,13 +74,13 @@ async function report({ competitionUuid, seasonUuid, name: gameName }: PageGame)
 function openWebsite(game: PageGame) {
   const { externalUrl: target, name, type } = game;
   if (!isWebAddress(target)) return;
-  const about = { content_type: 'game', item_id: shareIdOf(game), item_name: name, item_category: type };
-  logEvent('open_external_url', { ...about, target });
+  const item = { content_type: 'game', item_id: shareIdOf(game), item_name: name, item_category: type };
+  logEvent('open_external_url', { ...item, target });
   openExternalLink(target);
 }
 
 async function remove(game: PageGame) {
-  const { t, game: noun } = words(game);
+  const { t, game: noun } = textsFor(game);
   const { competitionUuid, seasonUuid, id: gameId } = game;
   const isSure = await showConfirmDialog({
     title: t('gameWillBeDeleted', { game: noun }),
@@ -89,7 +89,7 @@ async function remove(game: PageGame) {
     cancelLabel: t('cancel'),
   });
   if (!isSure) return;
-  const isHere = notePlace();
+  const isStillHere = notePlace();
   try {
     await operate('deleteGame', { competitionUuid, seasonUuid, gameId });
   } catch (error) {
@@ -99,7 +99,7 @@ async function remove(game: PageGame) {
   }
   showSnackMessage(t('gameDeleted', { game: noun }));
   logEvent('game_deleted', { item_id: shareIdOf(game) });
-  if (isHere() && currentPlace()?.name.endsWith('/game')) goBack('index-lobby'); // the game's own page closes, a list stays
+  if (isStillHere() && currentPlace()?.name.endsWith('/game')) goBack('index-lobby'); // the game's own page closes, a list stays
 }
 
 const actions = {

@@ -6,7 +6,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import styles from './game-code.module.css';
 
-const SHOWN_MS = 2000;
+const COPIED_MS = 2000;
 
 export function GameCodeCopyBox({ code }: { code: string }) {
   const t = useText();
@@ -14,7 +14,7 @@ export function GameCodeCopyBox({ code }: { code: string }) {
   const [isCopied, setCopied] = useState(false);
   useEffect(() => {
     if (!isCopied) return undefined;
-    const timer = setTimeout(() => setCopied(false), SHOWN_MS);
+    const timer = setTimeout(() => setCopied(false), COPIED_MS);
     return () => clearTimeout(timer);
   }, [isCopied]);
   const copy = () =>

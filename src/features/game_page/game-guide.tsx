@@ -20,12 +20,12 @@ export function GameRules({ game }: { game: PageGame }) {
   const { gamePeriodWord } = useSport();
   const { formatNoun, formatTeamValue } = useFormat();
   const season = useSeason();
-  const isOfTeams = rosterTypeOf(game) === 'team';
-  const budget = isOfTeams ? season?.budgetForTeams : season?.budgetForLineups;
+  const isPlayedWithTeams = rosterTypeOf(game) === 'team';
+  const budget = isPlayedWithTeams ? season?.budgetForTeams : season?.budgetForLineups;
   return (
-    <Guide game={game} page="gameRules" about={t('rulesAbout')}>
+    <Guide game={game} page="gameRules" introduction={t('rulesAbout')}>
       {budget ? <KeyValueRow label={t('budget')}>{formatTeamValue(budget)}</KeyValueRow> : null}
-      {isOfTeams && season?.substitutionCostEnabled && (
+      {isPlayedWithTeams && season?.substitutionCostEnabled && (
         <>
           <KeyValueRow label={t('freeSubstitutions', { period: formatNoun(gamePeriodWord) })}>
             {season.maxFreeSubstitutions}
@@ -46,7 +46,7 @@ export function GameScoring({ game }: { game: PageGame }) {
   const boosters = useStore('boosters', scope && { ...scope, slot: 1 }).rows; // they are worth the same in every slot
   const factorOf = (kind: BoosterKind) => boosters.find(({ type }) => type === kind)?.value;
   return (
-    <Guide game={game} page="pointsScoring" about={t('playersScorePointsOnEvents')}>
+    <Guide game={game} page="pointsScoring" introduction={t('playersScorePointsOnEvents')}>
       {multipliersIn(rosterTypeOf(game)).map((kind) => (
         <KeyValueRow
           key={kind}
@@ -66,17 +66,17 @@ export function GameScoring({ game }: { game: PageGame }) {
 interface GuideProps {
   game: PageGame;
   page: 'gameRules' | 'pointsScoring';
-  about: string;
+  introduction: string;
   /** Facts that are worth knowing without the whole page. */
   children: ReactNode;
 }
 
-function Guide({ game, page, about, children }: GuideProps) {
+function Guide({ game, page, introduction, children }: GuideProps) {
   const t = useText();
   const competition = useCompetition();
   return (
     <div className={styles.guide}>
-      <p>{about}</p>
+      <p>{introduction}</p>
       <dl className={styles.facts}>{children}</dl>
       <KitButton
         kind="outlined"

@@ -16,8 +16,8 @@ const titles: Record<ImageKind, AppTextKey> = { avatar: 'changeAvatarImage', cov
 
 /** The fields of a game for a prepared picture, and for the creator's own, which is shown instead. */
 const fields = {
-  avatar: { prepared: 'avatarId', own: 'customAvatarUrl' },
-  cover: { prepared: 'coverId', own: 'customCoverUrl' },
+  avatar: { preparedField: 'avatarId', uploadedField: 'customAvatarUrl' },
+  cover: { preparedField: 'coverId', uploadedField: 'customCoverUrl' },
 } as const;
 
 interface FrameProps {
@@ -46,21 +46,25 @@ interface GameImagePickerProps {
   onDone: () => void;
 }
 
-export function GameImagePicker({ game: opened, kind, onDone }: GameImagePickerProps) {
+export function GameImagePicker({ game: initialGame, kind, onDone }: GameImagePickerProps) {
   const t = useText();
-  const { competitionUuid, seasonUuid, id: gameId } = opened;
+  const { competitionUuid, seasonUuid, id: gameId } = initialGame;
   const scope = { competitionUuid, seasonUuid };
-  const game = useModel('game', { ...scope, uid: gameId }, 'localDataOnly').model ?? opened;
-  const { prepared, own } = fields[kind];
-  const [tab, setTab] = useState<'gallery' | 'upload'>(game[own] ? 'upload' : 'gallery');
-  const [chosen, choose] = useState<Image>();
-  const stored = game[own] ? undefined : game[prepared];
-  const isChanged = chosen !== undefined && chosen.id !== stored;
+  const game = useModel('game', { ...scope, uid: gameId }, 'localDataOnly').model ?? initialGame;
+  const { preparedField, uploadedField } = fields[kind];
+  const [tab, setTab] = useState<'gallery' | 'upload'>(game[uploadedField] ? 'upload' : 'gallery');
+  const [chosenImage, setChosenImage] = useState<Image>();
+  const storedId = game[uploadedField] ? undefined : game[preparedField];
+  const isChanged = chosenImage !== undefined && chosenImage.id !== storedId;
   const save = async () => {
     const { error } = await refetchList('game', { ...scope, uid: gameId }); // the save sends the whole game
-    if (isNotFound(error)) return onDone(); // the page below says so
+    if (isNotFound(error)) return onDone(); // the game's page shows that it is gone
     if (error) throw error;
-    await operate('saveGame', { ...scope, gameId, changes: { [prepared]: chosen?.id, [own]: null } });
+    await operate('saveGame', {
+      ...scope,
+      gameId,
+      changes: { [preparedField]: chosenImage?.id, [uploadedField]: null },
+    });
     onDone();
   };
   return (
@@ -73,12 +77,12 @@ export function GameImagePicker({ game: opened, kind, onDone }: GameImagePickerP
           {
             id: 'gallery',
             label: t('gallery'),
-            content: <BuiltInImageList kind={kind} selected={chosen?.id ?? stored} onSelect={choose} />,
+            content: <BuiltInImageList kind={kind} selected={chosenImage?.id ?? storedId} onSelect={setChosenImage} />,
           },
           {
             id: 'upload',
             label: t('upload'),
-            content: <ImageUpload game={game} kind={kind} onUploaded={() => choose(undefined)} />,
+            content: <ImageUpload game={game} kind={kind} onUploaded={() => setChosenImage(undefined)} />,
           },
         ]}
       />
@@ -88,15 +92,15 @@ export function GameImagePicker({ game: opened, kind, onDone }: GameImagePickerP
 
 interface PreparedImagePickerProps {
   kind: ImageKind;
-  current: string | undefined;
+  currentId: string | undefined;
   onChosen: (image: Image) => void;
 }
 
-export function PreparedImagePicker({ kind, current, onChosen }: PreparedImagePickerProps) {
-  const [chosen, choose] = useState<Image>();
+export function PreparedImagePicker({ kind, currentId, onChosen }: PreparedImagePickerProps) {
+  const [chosenImage, setChosenImage] = useState<Image>();
   return (
-    <Frame kind={kind} onSave={chosen && (() => onChosen(chosen))}>
-      <BuiltInImageList kind={kind} selected={chosen?.id ?? current} onSelect={choose} />
+    <Frame kind={kind} onSave={chosenImage && (() => onChosen(chosenImage))}>
+      <BuiltInImageList kind={kind} selected={chosenImage?.id ?? currentId} onSelect={setChosenImage} />
     </Frame>
   );
 }

@@ -29,8 +29,8 @@ const cases: [who: string, game: Partial<PageGame>, viewer: typeof visitor, offe
   ],
 ];
 
-test.each(cases)('the menu of a league for %s', (_, game, viewer, offered) => {
+test.each(cases)('the menu of a league for %s', (_, game, viewer, expected) => {
   const entries = gameMenuEntries(appText('en'), { ...league, ...game }, viewer);
   const names = entries.map((entry) => (entry === 'divider' ? '|' : 'heading' in entry ? entry.heading : entry.value));
-  expect(names.join(' ')).toBe(offered);
+  expect(names.join(' ')).toBe(expected);
 });

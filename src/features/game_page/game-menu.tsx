@@ -52,11 +52,14 @@ export function GameActionsMenuButton({ game }: { game: PageGame }) {
 }
 
 /** Opens the share sheet, or a menu of networks in a browser that has none. */
-export function ShareGameButton({ game, ...look }: { game: PageGame } & Omit<KitButtonProps, 'menu' | 'onPress'>) {
+export function ShareGameButton({
+  game,
+  ...buttonProps
+}: { game: PageGame } & Omit<KitButtonProps, 'menu' | 'onPress'>) {
   const t = useText();
   const act = (action: GameMenuAction) => void runGameAction(action, game);
   const actionProps = hasShareSheet()
     ? { onPress: () => act('share') }
     : { menu: { entries: shareChoices(t), placement: 'bottom end' as const, onSelected: act } };
-  return <KitButton icon="share" {...(look as KitButtonProps<GameMenuAction>)} {...actionProps} />;
+  return <KitButton icon="share" {...(buttonProps as KitButtonProps<GameMenuAction>)} {...actionProps} />;
 }

@@ -48,18 +48,24 @@ function OwnTeams({ game }: { game: PageGame }) {
   );
 }
 
-/** The main button for a creator who has entered: inviting friends is next. */
+/** The button to invite friends: the main button for a creator who has entered. */
 function Invitation({ game }: { game: PageGame }) {
   const t = useText();
   const isWide = useBreakpoint() >= 768;
   const isOwn = isCreatedBy(game, useSession()?.userId);
   const isOpen = isOpenForEntries(useSeason(), game);
   if (!isOpen || !hasRoom(game) || isSystemLeague(game)) return null;
-  const isIn = game.userEntriesCount > 0;
-  const look = isOwn && isIn ? {} : ({ kind: 'outlined', variant: 'dark' } as const);
+  const hasEntered = game.userEntriesCount > 0;
+  const buttonStyle = isOwn && hasEntered ? {} : ({ kind: 'outlined', variant: 'dark' } as const);
   return (
     <div className={styles.invitation}>
-      <ShareGameButton {...look} game={game} size={isIn && !isOwn ? 'md' : 'lg'} expanded label={t('inviteFriends')} />
+      <ShareGameButton
+        {...buttonStyle}
+        game={game}
+        size={hasEntered && !isOwn ? 'md' : 'lg'}
+        expanded
+        label={t('inviteFriends')}
+      />
       {!isWide && game.code && <GameCodeCopyBox code={game.code} />}
     </div>
   );
@@ -74,13 +80,13 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
   const isOwn = isCreatedBy(game, useSession()?.userId);
   if (season?.isFinished) return <SeasonFinishedMessage season={season} />;
   const items = formatNoun(t(rosterTypeOf(game) === 'lineup' ? 'lineups' : 'teams'));
-  const isByChoice = !game.teamId && !game.countryId;
+  const isEnteredByChoice = !game.teamId && !game.countryId;
   return (
     <div className={styles.prompt}>
       <h2 className={styles.title}>{t('noJoined') + items}</h2>
       {blocker
         ? season && <p className={styles.about}>{t(blocker)}</p>
-        : isByChoice && <EntryRules game={game} items={items} />}
+        : isEnteredByChoice && <EntryRules game={game} items={items} />}
       <div className={styles.actions}>
         {!blocker && <GameEntryButton game={game} />}
         <Invitation game={game} />
@@ -95,7 +101,7 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
   );
 }
 
-/** Shows a user without a team how many the game takes. */
+/** Shows a user without a team how many teams can enter the game. */
 function EntryRules({ game, items }: { game: PageGame; items: string }) {
   const t = useText();
   const { formatNoun } = useFormat();

@@ -26,7 +26,7 @@ import { GameSummaryStrip } from './game-summary';
 import { GameTabs, LeaderboardBeside } from './game-tabs';
 import { isSystemLeague } from './share-links';
 
-/** A creator who has deleted the game has left the page by then. If the page is still open, it says that the game is gone. */
+/** A creator who deletes the game leaves its page within this time. If the page is still open then, it shows that the game is gone. */
 const REDIRECT_MS = 1000;
 
 export function GamePage() {
@@ -38,25 +38,25 @@ function PageOfGame({ uid, type }: { uid: string; type: string }) {
   const t = useText();
   const scope = useSeasonScope();
   const { model, status, error, refresh } = useModel('game', scope && { ...scope, uid });
-  useStore('enteredGames', scope); // another phone may have changed them
+  useStore('enteredGames', scope); // refetches the entries, which another phone may have changed
   const { periods, period } = useRosterPeriod();
   useRefreshAtDeadline(period?.startsAt?.getTime(), periods.refresh);
   useRefreshAtDeadline(model?.startGamePeriod?.startsAt?.getTime(), refresh);
-  const [known, setKnown] = useState(model);
-  if (model && model !== known) setKnown(model);
-  const isLost = status === 'empty';
+  const [lastGame, setLastGame] = useState(model);
+  if (model && model !== lastGame) setLastGame(model);
+  const isMissing = status === 'empty';
   useEffect(() => {
-    const timer = isLost ? setTimeout(() => setKnown(undefined), REDIRECT_MS) : undefined;
+    const timer = isMissing ? setTimeout(() => setLastGame(undefined), REDIRECT_MS) : undefined;
     return () => clearTimeout(timer);
-  }, [isLost]);
-  const isGone = (isLost && !known) || isNotFound(error);
+  }, [isMissing]);
+  const isGone = (isMissing && !lastGame) || isNotFound(error);
   useEffect(() => {
     if (isGone) closeOverlaysOfPage(); // they are about the game that is gone
   }, [isGone]);
   const userId = useSession()?.userId;
-  const mayBeRedirected = known && isCreatedBy(known, userId);
-  const game = model ?? (isGone || (isLost && !mayBeRedirected) ? undefined : known);
-  if (game) return <KnownGame key={game.id} game={game} />;
+  const mayBeRedirected = lastGame && isCreatedBy(lastGame, userId);
+  const game = model ?? (isGone || (isMissing && !mayBeRedirected) ? undefined : lastGame);
+  if (game) return <LoadedGame key={game.id} game={game} />;
   return (
     <PageScaffold title={gameKindNoun(t, type)}>
       {isGone ? (
@@ -85,7 +85,7 @@ function PageOfGame({ uid, type }: { uid: string; type: string }) {
  * A phone shows the name on the page instead of in the title, where a long one has no room. `memo` avoids a render for each answer to
  * the page's other requests.
  */
-const KnownGame = memo(function KnownGame({ game }: { game: PageGame }) {
+const LoadedGame = memo(function LoadedGame({ game }: { game: PageGame }) {
   const t = useText();
   const isWide = useBreakpoint() >= 768;
   const isOwn = isCreatedBy(game, useSession()?.userId);

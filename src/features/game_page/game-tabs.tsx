@@ -14,32 +14,32 @@ import styles from './game-tabs.module.css';
 
 type GameTab = 'leaderboard' | 'teams' | 'standings' | 'rules' | 'scoring';
 
-const openTab = pageExtra<GameTab | undefined>('gameTab', undefined);
+const tabExtra = pageExtra<GameTab | undefined>('gameTab', undefined);
 
-const useIsBeside = () => useBreakpoint() >= 992;
+const useIsLeaderboardBeside = () => useBreakpoint() >= 992;
 
 /** Begins with the leaderboard for a user who plays in a game that has begun, else with the teams. */
 export function GameTabs({ game }: { game: PageGame }) {
   const t = useText();
-  const isBeside = useIsBeside();
+  const isLeaderboardBeside = useIsLeaderboardBeside();
   const [hadBegun] = useState(hasStarted(game)); // if the game begins now, the tab doesn't change
-  const chosen = useExtra(openTab) ?? (hadBegun && game.userEntriesCount ? 'leaderboard' : 'teams');
+  const selectedTab = useExtra(tabExtra) ?? (hadBegun && game.userEntriesCount ? 'leaderboard' : 'teams');
   const leaderboard = { id: 'leaderboard', label: t('leaderboard'), content: <GameLeaderboard game={game} /> } as const;
-  const place = useRef<HTMLDivElement>(null);
+  const container = useRef<HTMLDivElement>(null);
   const choose = (tab: GameTab) => {
-    setExtra(openTab, tab);
-    const isFarDown = place.current && place.current.getBoundingClientRect().top < 0;
-    if (isFarDown) place.current?.scrollIntoView(); // each tab is read from its top
+    setExtra(tabExtra, tab);
+    const isFarDown = container.current && container.current.getBoundingClientRect().top < 0;
+    if (isFarDown) container.current?.scrollIntoView(); // each tab is read from its top
   };
   return (
-    <div ref={place} className={styles.place}>
+    <div ref={container} className={styles.container}>
       <Tabs<GameTab>
         className={styles.tabs}
         label={game.name}
-        selected={isBeside && chosen === 'leaderboard' ? 'teams' : chosen}
+        selected={isLeaderboardBeside && selectedTab === 'leaderboard' ? 'teams' : selectedTab}
         onChange={choose}
         tabs={[
-          ...(isBeside ? [] : [leaderboard]),
+          ...(isLeaderboardBeside ? [] : [leaderboard]),
           {
             id: 'teams',
             label: t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups'),
@@ -62,7 +62,8 @@ export function GameTabs({ game }: { game: PageGame }) {
   );
 }
 
-export const LeaderboardBeside = ({ game }: { game: PageGame }) => useIsBeside() && <LeaderboardColumn game={game} />;
+export const LeaderboardBeside = ({ game }: { game: PageGame }) =>
+  useIsLeaderboardBeside() && <LeaderboardColumn game={game} />;
 
 function LeaderboardColumn({ game }: { game: PageGame }) {
   const list = useRef<HTMLElement>(null);
@@ -75,26 +76,27 @@ function LeaderboardColumn({ game }: { game: PageGame }) {
 }
 
 /** In pixels from the top of the leaderboard. */
-const placeBeside = pageExtra('placeBeside', 0);
+const leaderboardScroll = pageExtra('placeBeside', 0);
 
 /** Restores the scroll position after "back", as browsers do for the page itself. */
 function useRestoredScroll(list: RefObject<HTMLElement | null>) {
   useEffect(() => {
     const element = list.current;
     if (!element) return;
-    let wanted = currentExtra(placeBeside);
+    let savedPosition = currentExtra(leaderboardScroll);
     const growth = new ResizeObserver(() => {
-      if (wanted && element.scrollHeight - element.clientHeight >= wanted) element.scrollTop = wanted;
+      if (savedPosition && element.scrollHeight - element.clientHeight >= savedPosition)
+        element.scrollTop = savedPosition;
     });
     for (const content of element.children) growth.observe(content);
-    const keep = () => {
-      wanted = 0;
-      setExtra(placeBeside, element.scrollTop);
+    const savePosition = () => {
+      savedPosition = 0;
+      setExtra(leaderboardScroll, element.scrollTop);
     };
-    element.addEventListener('scroll', keep, { passive: true });
+    element.addEventListener('scroll', savePosition, { passive: true });
     return () => {
       growth.disconnect();
-      element.removeEventListener('scroll', keep);
+      element.removeEventListener('scroll', savePosition);
     };
   }, [list]);
 }

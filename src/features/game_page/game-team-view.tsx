@@ -18,19 +18,26 @@ export function GameTeamView({ game }: { game: PageGame }) {
   const scope = useSeasonScope();
   const { rows, status } = useStore('gamePeriods', scope);
   const { rows: summaries } = useStore('rosterSummaries', scope);
-  const chosen = useExtra(teamsPeriod);
-  const { period: open } = useRosterPeriod();
+  const chosenId = useExtra(teamsPeriod);
+  const { period: openPeriod } = useRosterPeriod();
   const hasCircuit = useCompetition()?.features.includes('circuit');
   const isWide = useBreakpoint() >= 768;
   const isContest = game.type === 'contest';
-  const covered = isContest ? [] : rows.filter(({ id }) => game.gamePeriodIds.includes(id));
-  const isInOpen = !open || covered.some(({ id }) => id === open.id); // a league may leave weekends out
-  const nearest = isInOpen ? open : (covered.findLast(hasBegun) ?? open);
-  const next = game.status === 'finished' ? game.endGamePeriod : nearest;
-  const first = isContest ? game.startGamePeriod : (covered.find(isInProgress) ?? next);
-  const listed = [...covered.filter(isUpcoming), ...covered.filter((one) => !isUpcoming(one)).toReversed()]; // the nearest first
-  const periods = first && covered.every(({ id }) => id !== first.id) ? [first, ...listed] : listed;
-  const period = periods.find(({ id }) => id === chosen) ?? first ?? undefined;
+  const leaguePeriods = isContest ? [] : rows.filter(({ id }) => game.gamePeriodIds.includes(id));
+  const includesOpenPeriod = !openPeriod || leaguePeriods.some(({ id }) => id === openPeriod.id); // a league may leave weekends out
+  const nearestPeriod = includesOpenPeriod ? openPeriod : (leaguePeriods.findLast(hasBegun) ?? openPeriod);
+  const currentPeriod = game.status === 'finished' ? game.endGamePeriod : nearestPeriod;
+  const defaultPeriod = isContest ? game.startGamePeriod : (leaguePeriods.find(isInProgress) ?? currentPeriod);
+  // Both parts begin with the nearest game period.
+  const sortedPeriods = [
+    ...leaguePeriods.filter(isUpcoming),
+    ...leaguePeriods.filter((one) => !isUpcoming(one)).toReversed(),
+  ];
+  const periods =
+    defaultPeriod && leaguePeriods.every(({ id }) => id !== defaultPeriod.id)
+      ? [defaultPeriod, ...sortedPeriods]
+      : sortedPeriods;
+  const period = periods.find(({ id }) => id === chosenId) ?? defaultPeriod ?? undefined;
   const isPlayed = (id: string) =>
     summaries.some((summary) => summary.gamePeriodId === id && game.entries.some(({ slot }) => slot === summary.slot));
   return (
@@ -40,7 +47,7 @@ export function GameTeamView({ game }: { game: PageGame }) {
           periods={status === 'loading' ? undefined : periods}
           selected={period?.id}
           onSelect={(id) => setExtra(teamsPeriod, id)}
-          canSelect={({ id }) => id === first?.id || id === next?.id || isPlayed(id)}
+          canSelect={({ id }) => id === defaultPeriod?.id || id === currentPeriod?.id || isPlayed(id)}
           enabled={!isContest}
         />
         {isWide && hasCircuit && period ? (

@@ -21,9 +21,9 @@ export function BuiltInImageList({ kind, selected, onSelect }: BuiltInImageListP
   const images = filterList(useStore('gameImages', useSeasonScope()), ({ type }) => type === kind);
   return (
     <ListStates list={images} about={kind}>
-      {(offered) => (
+      {(rows) => (
         <div className={styles.list} data-kind={kind} role="radiogroup" aria-label={t('gallery')}>
-          {offered.map((image) => (
+          {rows.map((image) => (
             <label key={image.id} className={styles.tile} data-standard={!image.url || undefined}>
               <input
                 type="radio"

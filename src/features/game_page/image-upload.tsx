@@ -74,20 +74,20 @@ function UploadTile({ game, kind, onUploaded }: ImageUploadProps) {
   const kit = useKitText();
   const input = useRef<HTMLInputElement>(null);
   const [isUploading, setUploading] = useState(false);
-  const [fault, setFault] = useState<string>();
+  const [errorMessage, setErrorMessage] = useState<string>();
   const url = kind === 'cover' ? game.customCoverUrl : game.customAvatarUrl;
 
-  const upload = async (chosen: File) => {
-    setFault(undefined);
+  const upload = async (chosenFile: File) => {
+    setErrorMessage(undefined);
     setUploading(true);
     const { competitionUuid, seasonUuid, id: gameId } = game;
     try {
-      const file = await fitImage(chosen, Number(recommendedSizes[kind].width));
-      if (typeof file === 'string') return setFault(t(file));
+      const file = await fitImage(chosenFile, Number(recommendedSizes[kind].width));
+      if (typeof file === 'string') return setErrorMessage(t(file));
       await operate('uploadGameImage', { competitionUuid, seasonUuid, gameId, kind, file });
       onUploaded();
     } catch (error) {
-      setFault(firstErrorMessage(error) ?? kit('notSaved'));
+      setErrorMessage(firstErrorMessage(error) ?? kit('notSaved'));
     } finally {
       setUploading(false);
     }
@@ -124,9 +124,9 @@ function UploadTile({ game, kind, onUploaded }: ImageUploadProps) {
           {t(isUploading ? 'uploadingImage' : url ? 'upload' : 'selectImageToUpload')}
         </span>
       </button>
-      {fault && (
-        <p className={styles.fault} role="alert">
-          {fault}
+      {errorMessage && (
+        <p className={styles.error} role="alert">
+          {errorMessage}
         </p>
       )}
     </>

@@ -14,7 +14,7 @@ export const openGameImagePicker = (game: Game, kind: ImageKind) =>
     name: `game_image_picker_${game.id}`,
   });
 
-export const pickPreparedImage = (kind: ImageKind, current: string | undefined) =>
-  showAppModal<Image>((close) => <PreparedImagePicker kind={kind} current={current} onChosen={close} />, {
+export const pickPreparedImage = (kind: ImageKind, currentId: string | undefined) =>
+  showAppModal<Image>((close) => <PreparedImagePicker kind={kind} currentId={currentId} onChosen={close} />, {
     name: 'game_image_picker',
   });

@@ -54,10 +54,10 @@ export const isSystemLeague = ({ isGlobal, teamId, countryId }: Pick<Game, 'isGl
   isGlobal || Boolean(teamId) || Boolean(countryId);
 
 /** The address of the app. Works whether or not its routes have a "#". */
-const ownAddress = () => new URL(`${import.meta.env.BASE_URL}#`, location.href).href;
+const appAddress = () => new URL(`${import.meta.env.BASE_URL}#`, location.href).href;
 
 export function shareUrl(game: SharedGame, network?: ShareNetworkId): string {
-  const base = appSettings.find('shareUrl', 'text') ?? appSettings.find('url', 'text') ?? ownAddress();
+  const base = appSettings.find('shareUrl', 'text') ?? appSettings.find('url', 'text') ?? appAddress();
   const path = [game.type, game.competitionUuid, game.seasonUuid, shareIdOf(game)].map(inUrl).join('/');
   return `${base}/${path}${network ? `?utm_medium=${network}` : ''}`;
 }
