@@ -10,19 +10,19 @@ interface ComparedPick {
 
 const orderOf = ({ pitchPosition }: ComparedPick) => pitchPosition?.order ?? Number.MAX_SAFE_INTEGER;
 
-/** By position; within one, the most points first. */
+/** By position. Within a position, the most points first. */
 const compare = (one: ComparedPick, other: ComparedPick) =>
   one.pitchPositionId === other.pitchPositionId ? (other.score ?? 0) - (one.score ?? 0) : orderOf(one) - orderOf(other);
 
 /** As many rows as the larger team has players. */
-export function alignPickedPlayers<Own extends ComparedPick>(
-  first: readonly Own[],
-  second: readonly Own[],
-): [Own | undefined, Own | undefined][] {
-  const sorted = first.toSorted(compare);
-  const others = second.toSorted(compare);
-  const shared = sorted.map(({ playerId }) => others.find((pick) => pick.playerId === playerId));
-  const rest = others.filter((pick) => !shared.includes(pick));
+export function alignPickedPlayers<TeamPick extends ComparedPick>(
+  first: readonly TeamPick[],
+  second: readonly TeamPick[],
+): [TeamPick | undefined, TeamPick | undefined][] {
+  const sortedFirst = first.toSorted(compare);
+  const sortedSecond = second.toSorted(compare);
+  const shared = sortedFirst.map(({ playerId }) => sortedSecond.find((pick) => pick.playerId === playerId));
+  const rest = sortedSecond.filter((pick) => !shared.includes(pick));
   const count = Math.max(first.length, second.length);
-  return Array.from({ length: count }, (_, index) => [sorted[index], shared[index] ?? rest.shift()]);
+  return Array.from({ length: count }, (_, index) => [sortedFirst[index], shared[index] ?? rest.shift()]);
 }

@@ -49,8 +49,8 @@ interface ComparisonProps {
 function Comparison({ first, second, game, period }: ComparisonProps) {
   const t = useText();
   const sides = [useSide(first, game, period), useSide(second, game, period)] as const;
-  const [one, other] = sides;
-  const failed = sides.find(({ status }) => status === 'error');
+  const [firstSide, secondSide] = sides;
+  const failedSide = sides.find(({ status }) => status === 'error');
   const isLoading = sides.some(({ status }) => status === 'loading');
   return (
     <>
@@ -59,12 +59,12 @@ function Comparison({ first, second, game, period }: ComparisonProps) {
           <Head key={`${side.entrant.userId} ${side.entrant.slot}`} {...side} />
         ))}
       </div>
-      {failed ? (
-        <ErrorState onRetry={failed.refresh} />
+      {failedSide ? (
+        <ErrorState onRetry={failedSide.refresh} />
       ) : isLoading ? (
         <LoadingState />
-      ) : one.model || other.model ? (
-        <Players first={one.model} second={other.model} />
+      ) : firstSide.model || secondSide.model ? (
+        <Players first={firstSide.model} second={secondSide.model} />
       ) : (
         <EmptyState title={t('noTeamPickedFor', { period: nameOfDay(period) ?? shortName(period) })} />
       )}
@@ -101,32 +101,37 @@ function Head({ entrant, position, status, model: team }: ReturnType<typeof useS
 /** The side of an entrant without a team in this game period is empty. */
 function Players({ first, second }: { first: ShownRoster | undefined; second: ShownRoster | undefined }) {
   const t = useText();
-  const [one, other] = [usePickScores(first), usePickScores(second)];
-  const failed = [one, other].find(({ isFailed }) => isFailed);
-  const items = alignPickedPlayers(first?.pickedPlayers ?? [], second?.pickedPlayers ?? []).map(([own, rival]) => {
-    const scores = [own && one.scoreOf(own), rival && other.scoreOf(rival)] as const;
-    return {
-      key: `${own?.playerId}-${rival?.playerId}`,
-      header: (
-        <span className={styles.pair}>
-          <Person pick={own} roster={first} score={scores[0]?.score} />
-          <Person pick={rival} roster={second} score={scores[1]?.score} />
-        </span>
-      ),
-      body: failed ? (
-        <ErrorState onRetry={failed.refresh} />
-      ) : scores.every((score) => score?.lines?.length === 0 || !score) ? (
-        <p className={styles.none}>{t('noEvents')}</p>
-      ) : (
-        <div className={styles.events}>
-          <div className={styles.pair}>
-            <Events pick={own} {...scores[0]} />
-            <Events pick={rival} {...scores[1]} />
+  const [firstScores, secondScores] = [usePickScores(first), usePickScores(second)];
+  const failedScores = [firstScores, secondScores].find(({ isFailed }) => isFailed);
+  const items = alignPickedPlayers(first?.pickedPlayers ?? [], second?.pickedPlayers ?? []).map(
+    ([firstPick, secondPick]) => {
+      const scores = [
+        firstPick && firstScores.scoreOf(firstPick),
+        secondPick && secondScores.scoreOf(secondPick),
+      ] as const;
+      return {
+        key: `${firstPick?.playerId}-${secondPick?.playerId}`,
+        header: (
+          <span className={styles.pair}>
+            <PickSummary pick={firstPick} roster={first} score={scores[0]?.score} />
+            <PickSummary pick={secondPick} roster={second} score={scores[1]?.score} />
+          </span>
+        ),
+        body: failedScores ? (
+          <ErrorState onRetry={failedScores.refresh} />
+        ) : scores.every((score) => score?.lines?.length === 0 || !score) ? (
+          <p className={styles.noEvents}>{t('noEvents')}</p>
+        ) : (
+          <div className={styles.events}>
+            <div className={styles.pair}>
+              <Events pick={firstPick} {...scores[0]} />
+              <Events pick={secondPick} {...scores[1]} />
+            </div>
           </div>
-        </div>
-      ),
-    };
-  });
+        ),
+      };
+    },
+  );
   return (
     <div className={styles.players}>
       <AccordionGroup items={items} />
@@ -151,7 +156,7 @@ function Substitutions({ roster }: { roster: ShownRoster | undefined }) {
   );
 }
 
-const Person = ({
+const PickSummary = ({
   pick,
   roster,
   score,
@@ -174,9 +179,9 @@ function Events({ pick, lines, bonus }: { pick: ShownPick | undefined } & Partia
   const name = pick.player ? playerName(pick.player) : t('unknown');
   return (
     <div>
-      <h4 className={styles.whose}>{name}</h4>
+      <h4 className={styles.playerName}>{name}</h4>
       {lines?.length === 0 ? (
-        <p className={styles.none}>{t('noEvents')}</p>
+        <p className={styles.noEvents}>{t('noEvents')}</p>
       ) : (
         <EventsTable label={name} lines={lines} bonus={bonus} />
       )}

@@ -83,10 +83,10 @@ function EntrantRosterStats({ team, period, position }: EntrantRosterStatsProps)
 /** How many substitutions are left, and the cost of those beyond the free ones. */
 function Substitutions({ team }: { team: ShownRoster }) {
   const t = useText();
-  const { weeklySubstitutionsRemaining: left, weeklySubstitutionsTotal: total, deductedScore } = team;
+  const { weeklySubstitutionsRemaining: remaining, weeklySubstitutionsTotal: total, deductedScore } = team;
   return (
     <>
-      {total >= 0 && `${left}/${total} `}
+      {total >= 0 && `${remaining}/${total} `}
       {deductedScore > 0 ? (
         <SignedValueText value={-deductedScore} colored unit />
       ) : (

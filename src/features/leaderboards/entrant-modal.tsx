@@ -17,7 +17,7 @@ import styles from './entrant-modal.module.css';
 import { EntrantPeriodResults } from './entrant-period-results';
 import {
   type Entrant,
-  isOfOnePeriod,
+  hasOnePeriod,
   type LeaderboardGame,
   type LeaderboardPeriod,
   useBoardPeriods,
@@ -31,17 +31,17 @@ interface EntrantModalProps {
   periodId: string;
 }
 
-export function EntrantModal({ entrant, game: opened, periodId: first }: EntrantModalProps) {
+export function EntrantModal({ entrant, game: initialGame, periodId: initialPeriodId }: EntrantModalProps) {
   const scope = useSeasonScope();
-  const { model, status } = useModel('game', scope && { ...scope, uid: opened.id }, 'localDataOnly');
-  const game = model ?? opened; // it may begin meanwhile
-  const { shown, lastOpen, goBack, show } = usePanelSteps(first === OVERALL ? undefined : first);
+  const { model, status } = useModel('game', scope && { ...scope, uid: initialGame.id }, 'localDataOnly');
+  const game = model ?? initialGame; // the game may begin while the panel is open
+  const { shown, lastOpen, goBack, show } = usePanelSteps(initialPeriodId === OVERALL ? undefined : initialPeriodId);
   const periodId = shown ?? OVERALL;
   const periods = useBoardPeriods(game);
   const history = useEntrantHistory(entrant, game);
-  const isSingle = isOfOnePeriod(game);
+  const isContest = hasOnePeriod(game);
   const hasBegun = hasStarted(game);
-  const played = new Set(history.rows.map(({ gamePeriodId }) => gamePeriodId));
+  const playedPeriodIds = new Set(history.rows.map(({ gamePeriodId }) => gamePeriodId));
   const period = periods?.find(({ id }) => id === periodId);
   return (
     <ModalPanel
@@ -53,10 +53,10 @@ export function EntrantModal({ entrant, game: opened, periodId: first }: Entrant
       padded={false}
       className={styles.modal}
       footer={
-        hasBegun && <EntrantOverallBar entrant={entrant} game={game} contestPeriod={isSingle ? period : undefined} />
+        hasBegun && <EntrantOverallBar entrant={entrant} game={game} contestPeriod={isContest ? period : undefined} />
       }
     >
-      <p className={styles.who}>
+      <p className={styles.user}>
         {entrant.countryId && <CountryFlag code={entrant.countryId} border />}
         <span dir="auto" className={styles.username}>
           {entrant.username}
@@ -71,8 +71,8 @@ export function EntrantModal({ entrant, game: opened, periodId: first }: Entrant
             selected={periodId}
             onSelect={(id) => show(id === OVERALL ? undefined : id)}
             hasOverall
-            canSelect={({ id }) => !history.isFetched || played.has(id)}
-            enabled={!isSingle}
+            canSelect={({ id }) => !history.isFetched || playedPeriodIds.has(id)}
+            enabled={!isContest}
             className={styles.period}
           />
           {period ? (
@@ -90,10 +90,10 @@ export function EntrantModal({ entrant, game: opened, periodId: first }: Entrant
 
 /** Before the start, the teams of other users are hidden. */
 function NotStarted({ entrant, game }: Pick<EntrantModalProps, 'entrant' | 'game'>) {
-  const say = usePeriodText();
+  const periodText = usePeriodText();
   const isOwn = useSession()?.userId === entrant.userId;
   const sentence = isOwn ? 'noResultsBeforeFirst' : 'viewOtherTeamsAfterFirstLock';
-  return <EmptyState icon="lock" title={say(sentence, game.startGamePeriod)} />;
+  return <EmptyState icon="lock" title={periodText(sentence, game.startGamePeriod)} />;
 }
 
 interface EntrantOverallBarProps extends Pick<EntrantModalProps, 'entrant' | 'game'> {

@@ -32,14 +32,14 @@ export function EntrantPeriodResults({ periods, history, lastOpen, onSelect }: E
   if (!periods.length) return <EmptyState title={t('noResultsBeforeFirst', { period })} />;
   return (
     <ul className={styles.list}>
-      {periods.map((own) => (
-        <li key={own.id}>
+      {periods.map((gamePeriod) => (
+        <li key={gamePeriod.id}>
           <PeriodResultRow
-            period={own}
-            ranking={history.rows.find(({ gamePeriodId }) => gamePeriodId === own.id)}
-            isKnown={history.isFetched}
-            wasOpen={own.id === lastOpen}
-            onPress={() => onSelect(own.id)}
+            period={gamePeriod}
+            ranking={history.rows.find(({ gamePeriodId }) => gamePeriodId === gamePeriod.id)}
+            isHistoryLoaded={history.isFetched}
+            wasOpen={gamePeriod.id === lastOpen}
+            onPress={() => onSelect(gamePeriod.id)}
           />
         </li>
       ))}
@@ -50,14 +50,14 @@ export function EntrantPeriodResults({ periods, history, lastOpen, onSelect }: E
 function PeriodResultRow({
   period,
   ranking,
-  isKnown,
+  isHistoryLoaded,
   wasOpen,
   onPress,
 }: {
   period: LeaderboardPeriod;
   ranking: PeriodRanking | undefined;
   /** Whether a missing ranking means that there is no result. */
-  isKnown: boolean;
+  isHistoryLoaded: boolean;
   wasOpen: boolean;
   onPress: () => void;
 }) {
@@ -65,7 +65,7 @@ function PeriodResultRow({
   const { formatNoun } = useFormat();
   const { gamePeriodWord } = useSport();
   const season = useSeason();
-  const canOpen = ranking !== undefined || !isKnown; // the team may exist though the results can't be loaded
+  const canOpen = ranking !== undefined || !isHistoryLoaded; // the team may exist though the results can't be loaded
   return (
     <PeriodResult
       period={period}
@@ -74,7 +74,7 @@ function PeriodResultRow({
           <GamePeriodLabel period={period} season={season} />
         ) : ranking ? (
           <Values ranking={ranking} />
-        ) : isKnown ? (
+        ) : isHistoryLoaded ? (
           t('noResultInPeriod', { period: formatNoun(gamePeriodWord) })
         ) : (
           '-'

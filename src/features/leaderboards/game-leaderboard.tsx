@@ -22,7 +22,7 @@ import styles from './game-leaderboard.module.css';
 import {
   changeView,
   choosePeriod,
-  isOfOnePeriod,
+  hasOnePeriod,
   type LeaderboardGame,
   type Ranking,
   SEARCH_DELAY,
@@ -59,68 +59,72 @@ function Board({ game }: { game: LeaderboardGame }) {
   const season = useSeason();
   const { periodId, compared } = useLeaderboardView();
   const periods = useBoardPeriods(game);
-  const chosen = isOfOnePeriod(game) ? (game.startGamePeriodId ?? OVERALL) : periodId;
-  const boardId = isOfOnePeriod(game) ? OVERALL : periodId; // the back end has only an overall leaderboard for a contest
-  const period = periods?.find(({ id }) => id === chosen) ?? (chosen === OVERALL ? overall : undefined);
+  const shownPeriodId = hasOnePeriod(game) ? (game.startGamePeriodId ?? OVERALL) : periodId;
+  const boardId = hasOnePeriod(game) ? OVERALL : periodId; // the back end has only an overall leaderboard for a contest
+  const period =
+    periods?.find(({ id }) => id === shownPeriodId) ?? (shownPeriodId === OVERALL ? overallPeriod : undefined);
   const hasBegun = hasStarted(game);
   const tools = useRef<HTMLDivElement>(null);
-  const isBeside = useBreakpoint() >= 992;
+  const isBesideTabs = useBreakpoint() >= 992;
   const startSearch = () => {
     flushSync(() => setBoardSearch(''));
-    tools.current?.scrollIntoView({ block: isBeside ? 'nearest' : 'start' }); // leaves room for the first results above a phone's keyboard
+    tools.current?.scrollIntoView({ block: isBesideTabs ? 'nearest' : 'start' }); // leaves room for the first results above a phone's keyboard
   };
   return (
     <>
       <PeriodSelector
         periods={periods}
-        selected={chosen}
+        selected={shownPeriodId}
         onSelect={choosePeriod}
         hasOverall
-        enabled={!isOfOnePeriod(game) && hasBegun}
+        enabled={!hasOnePeriod(game) && hasBegun}
         className={styles.period}
       />
-      {hasBegun && game.userEntriesCount > 0 && <OwnPlaces game={game} boardId={boardId} />}
-      <Tools ref={tools} game={game} canCompare={hasBegun && chosen !== OVERALL} onSearch={startSearch} />
+      {hasBegun && game.userEntriesCount > 0 && <OwnRanks game={game} boardId={boardId} />}
+      <Tools ref={tools} game={game} canCompare={hasBegun && shownPeriodId !== OVERALL} onSearch={startSearch} />
       <Notice text={updateNotice(season, game, period)} />
-      <Rankings game={game} boardId={boardId} periodId={chosen} onSearch={startSearch} />
-      {compared && <ComparisonBar game={game} periodId={chosen} compared={compared} />}
+      <Rankings game={game} boardId={boardId} periodId={shownPeriodId} onSearch={startSearch} />
+      {compared && <ComparisonBar game={game} periodId={shownPeriodId} compared={compared} />}
     </>
   );
 }
 
-const overall = { id: OVERALL, state: 'results' };
+const overallPeriod = { id: OVERALL, state: 'results' };
 
-interface OfBoard {
+interface BoardProps {
   game: LeaderboardGame;
   /** A game period's id, or "overall". */
   boardId: string;
 }
 
 /** The rankings of a leaderboard that are loaded, and how many there are in all. */
-function useAllRankings({ game, boardId }: OfBoard) {
+function useAllRankings({ game, boardId }: BoardProps) {
   const scope = useSeasonScope();
   const args = scope && { ...scope, gameId: game.id, gamePeriodId: boardId };
   const strategy = game.isDestroyed ? 'localDataOnly' : 'localDataFirst';
   const { model: board, status } = useModel('leaderboard', args, strategy);
-  const known = useStore('leaderboardRankings', args, strategy);
+  const storedRankings = useStore('leaderboardRankings', args, strategy);
   // Opening an entrant caches single rankings, even of a leaderboard that was never loaded. They aren't shown.
-  const allRankings = useMemo(() => (board ? known : { ...known, rows: [], status }), [board, known, status]);
+  const allRankings = useMemo(
+    () => (board ? storedRankings : { ...storedRankings, rows: [], status }),
+    [board, storedRankings, status],
+  );
   return { args, board, allRankings, count: board && (board.count || game.rostersCount || allRankings.rows.length) };
 }
 
-function OwnPlaces(of: OfBoard) {
+function OwnRanks(boardProps: BoardProps) {
   const userId = useSession()?.userId;
-  const { allRankings, count } = useAllRankings(of);
+  const { allRankings, count } = useAllRankings(boardProps);
   return <MyTeamsPositionBar teams={allRankings.rows.filter((ranking) => ranking.userId === userId)} total={count} />;
 }
 
-function Rankings({ periodId, onSearch, ...of }: OfBoard & { periodId: string; onSearch: () => void }) {
+function Rankings({ periodId, onSearch, ...boardProps }: BoardProps & { periodId: string; onSearch: () => void }) {
   const t = useText();
-  const { game, boardId } = of;
+  const { game, boardId } = boardProps;
   const { isOwnOnly, compared } = useLeaderboardView();
   const userId = useSession()?.userId;
   const search = useBoardSearch()?.trim(); // phones put a space behind each word
-  const { args, board, allRankings, count } = useAllRankings(of);
+  const { args, board, allRankings, count } = useAllRankings(boardProps);
   const refetchIfOutdated = useStableCallback(() => {
     if (board && board.count !== game.rostersCount) allRankings.refresh();
   });
@@ -128,17 +132,17 @@ function Rankings({ periodId, onSearch, ...of }: OfBoard & { periodId: string; o
   useEffect(refetchIfOutdated, [game.rostersCount]);
   const pageSize = useSeason()?.leaderboardPageSize ?? 0;
   const isComplete = game.isDestroyed || game.rostersCount <= pageSize; // then a search needs no request
-  const searched = useStore(
+  const searchedRankings = useStore(
     'leaderboardRankings',
     search && args ? { ...args, search } : undefined,
     isComplete ? 'localDataOnly' : 'localDataFirst',
   );
-  const found = search ? searched : undefined;
-  const isAnswered = found?.status === 'ready' || found?.status === 'empty';
+  const searchResults = search ? searchedRankings : undefined;
+  const isAnswered = searchResults?.status === 'ready' || searchResults?.status === 'empty';
   const foundCount = isAnswered
-    ? found.rows.filter((ranking) => !isOwnOnly || ranking.userId === userId).length
+    ? searchResults.rows.filter((ranking) => !isOwnOnly || ranking.userId === userId).length
     : undefined;
-  const hasMore = found && !isComplete && !isOwnOnly && found.rows.length >= pageSize; // the user's own teams are always loaded
+  const hasMore = searchResults && !isComplete && !isOwnOnly && searchResults.rows.length >= pageSize; // the user's own teams are always loaded
   const isTruncated =
     !isComplete && !search && !isOwnOnly && allRankings.rows.length > 0 && allRankings.rows.length < (count ?? 0);
   const press = useStableCallback((ranking: Ranking) => {
@@ -149,13 +153,13 @@ function Rankings({ periodId, onSearch, ...of }: OfBoard & { periodId: string; o
   return (
     <>
       <FoundCount game={game} count={foundCount} hasMore={hasMore} />
-      {found?.error && found.rows.length > 0 && <PartlyFound onRetry={found.refresh} />}
+      {searchResults?.error && searchResults.rows.length > 0 && <PartlyFound onRetry={searchResults.refresh} />}
       <RankingsTable
         key={boardId} // doesn't show the points of another game period while loading
         game={game}
         boardId={boardId}
-        rankings={found ?? allRankings}
-        count={found ? foundCount : count}
+        rankings={searchResults ?? allRankings}
+        count={searchResults ? foundCount : count}
         hasMore={hasMore}
         onPress={press}
       />
@@ -218,11 +222,13 @@ function Notice({ text }: { text: ReturnType<typeof updateNotice> }) {
 }
 
 /** Tells screen readers how many entrants are found. */
-function FoundCount(found: Parameters<typeof useCountLabel>[0]) {
+function FoundCount(countProps: Parameters<typeof useCountLabel>[0]) {
   const t = useText();
-  const label = useCountLabel(found);
+  const label = useCountLabel(countProps);
   return (
-    <VisuallyHidden role="status">{found.count ? label : found.count === 0 && t('noResultsFound')}</VisuallyHidden>
+    <VisuallyHidden role="status">
+      {countProps.count ? label : countProps.count === 0 && t('noResultsFound')}
+    </VisuallyHidden>
   );
 }
 

@@ -22,9 +22,10 @@ export const entrantOf = (ranking: Entrant): Entrant => {
   return { gameId, userId, userExternalId, slot, teamName, username, countryId };
 };
 
-type Slot = Pick<Entrant, 'userId' | 'slot'>;
+type EntrantId = Pick<Entrant, 'userId' | 'slot'>;
 
-export const isSameEntrant = (one: Slot, other: Slot) => one.userId === other.userId && one.slot === other.slot;
+export const isSameEntrant = (one: EntrantId, other: EntrantId) =>
+  one.userId === other.userId && one.slot === other.slot;
 
 interface LeaderboardView {
   periodId: string;
@@ -66,7 +67,7 @@ export function toggleCompared(entrant: Entrant): readonly Entrant[] {
 }
 
 /** A contest has one game period. */
-export const isOfOnePeriod = ({ type }: Pick<LeaderboardGame, 'type'>) => type === 'contest';
+export const hasOnePeriod = ({ type }: Pick<LeaderboardGame, 'type'>) => type === 'contest';
 
 export type LeaderboardPeriod = ShownPeriod &
   Pick<GamePeriod, 'parentId' | 'imageUrl'> & { parent: Pick<GamePeriod, 'countryId' | 'imageUrl'> | null };
@@ -74,7 +75,7 @@ export type LeaderboardPeriod = ShownPeriod &
 /** The game periods of a league that have begun, the latest first, or the one of a contest. Undefined while they load. */
 export function useBoardPeriods(game: LeaderboardGame): readonly LeaderboardPeriod[] | undefined {
   const { rows, status } = useStore('gamePeriods', useSeasonScope());
-  if (isOfOnePeriod(game)) return game.startGamePeriod ? [game.startGamePeriod] : [];
+  if (hasOnePeriod(game)) return game.startGamePeriod ? [game.startGamePeriod] : [];
   if (status === 'loading') return undefined;
   return rows.filter((period) => hasBegun(period) && game.gamePeriodIds.includes(period.id)).toReversed();
 }

@@ -18,14 +18,14 @@ interface MyTeamsPositionBarProps {
 }
 
 /** As a part of the bar: names that are closer would overlap, and are put side by side. */
-const NEAR = 0.15;
+const MIN_NAME_DISTANCE = 0.15;
 
 export function MyTeamsPositionBar({ teams, total = 0 }: MyTeamsPositionBarProps) {
   const t = useText();
   const { formatDecimal, formatPlace, formatPoints } = useFormat();
-  const about = ({ position, points }: PlacedRoster) =>
+  const tooltipOf = ({ position, points }: PlacedRoster) =>
     points === undefined ? formatPlace(position) : t('pointsWithUnit', { count: points, points: formatPoints(points) });
-  const placed = teams
+  const rankedTeams = teams
     .filter(({ position }) => position > 0)
     .sort((one, other) => one.position - other.position)
     .map((team) => ({
@@ -34,22 +34,22 @@ export function MyTeamsPositionBar({ teams, total = 0 }: MyTeamsPositionBarProps
       at: team.position === total ? 0 : relativeRank(team.position, total),
     }));
   const names: { at: number; text: string }[] = [];
-  for (const { at, name } of placed.toReversed()) {
+  for (const { at, name } of rankedTeams.toReversed()) {
     const last = names.at(-1);
-    if (last && at - last.at < NEAR) last.text += ` ${name}`;
+    if (last && at - last.at < MIN_NAME_DISTANCE) last.text += ` ${name}`;
     else names.push({ at, text: name });
   }
   return (
     <div className={styles.standing}>
       <p>
         {t('rank')}{' '}
-        {placed.map(({ slot, name, position }, index) => (
+        {rankedTeams.map(({ slot, name, position }, index) => (
           <Fragment key={slot}>
             {index > 0 && ' · '}
             {name} <b>{formatDecimal(position)}</b>
           </Fragment>
         ))}
-        {!placed.length && <b>-</b>} / {total ? formatDecimal(total) : '-'}
+        {!rankedTeams.length && <b>-</b>} / {total ? formatDecimal(total) : '-'}
       </p>
       <div className={styles.bar}>
         {names.map(({ at, text }) => (
@@ -57,11 +57,11 @@ export function MyTeamsPositionBar({ teams, total = 0 }: MyTeamsPositionBarProps
             {text}
           </span>
         ))}
-        {placed.map((team) => (
+        {rankedTeams.map((team) => (
           <span
             key={team.slot}
             className={styles.dot}
-            title={`${team.name}: ${about(team)}`}
+            title={`${team.name}: ${tooltipOf(team)}`}
             data-podium={isOnPodium(team.position, total) || undefined}
             style={{ '--at': team.at } as CSSProperties}
           />

@@ -13,20 +13,20 @@ import type { StatColumn } from '../../ui/kit/stat-table';
 import { type Entrant, isSameEntrant, type LeaderboardGame, type Ranking } from './leaderboard-view';
 import styles from './rankings-table.module.css';
 
-interface Counted {
+interface EntrantCount {
   game: LeaderboardGame;
   /** How many entrants there are, or how many were found. */
   count: number | undefined;
   hasMore?: boolean;
 }
 
-interface Options extends Counted {
+interface ColumnOptions extends EntrantCount {
   /** Shows which boosters are left, not which were played. */
   isOverall: boolean;
   compared: readonly Entrant[] | undefined;
 }
 
-export function useCountLabel({ game, count, hasMore }: Counted): string {
+export function useCountLabel({ game, count, hasMore }: EntrantCount): string {
   const t = useText();
   const { formatDecimal } = useFormat();
   return t('shownEntrants', {
@@ -35,18 +35,18 @@ export function useCountLabel({ game, count, hasMore }: Counted): string {
   });
 }
 
-export function useRankingColumns({ count, hasMore, ...options }: Options): StatColumn<Ranking>[] {
+export function useRankingColumns({ count, hasMore, ...options }: ColumnOptions): StatColumn<Ranking>[] {
   const label = useCountLabel({ game: options.game, count, hasMore });
   const columns = useCells(options);
   return useMemo(() => columns.map((column) => (column.isName ? { ...column, label } : column)), [columns, label]);
 }
 
 /** Memoized without the count, which changes with each search. */
-function useCells({ game, isOverall, compared }: Omit<Options, 'count' | 'hasMore'>): StatColumn<Ranking>[] {
+function useCells({ game, isOverall, compared }: Omit<ColumnOptions, 'count' | 'hasMore'>): StatColumn<Ranking>[] {
   const t = useText();
   const sport = useSport();
   const { formatCompact, formatPoints } = useFormat();
-  const isOfTeams = rosterTypeOf(game) === 'team'; // lineups play without these boosters
+  const isPlayedWithTeams = rosterTypeOf(game) === 'team'; // lineups play without these boosters
   const substitutions = useSeason()?.substitutionsPerGameweekWithWildcard;
   return useMemo(() => {
     const isCompared = (ranking: Parameters<typeof isSameEntrant>[1]) =>
@@ -87,10 +87,10 @@ function useCells({ game, isOverall, compared }: Omit<Options, 'count' | 'hasMor
           </RowName>
         ),
       },
-      ...(isOfTeams ? optionalBoosterKinds.map(booster) : []),
+      ...(isPlayedWithTeams ? optionalBoosterKinds.map(booster) : []),
       { id: 'points', label: t('points'), width: 58, align: 'end', cell: ({ points }) => formatPoints(points) },
     ];
-  }, [t, sport, formatCompact, formatPoints, isOfTeams, isOverall, compared, substitutions]);
+  }, [t, sport, formatCompact, formatPoints, isPlayedWithTeams, isOverall, compared, substitutions]);
 }
 
 interface BoosterMarkProps {
@@ -104,12 +104,12 @@ interface BoosterMarkProps {
 function BoosterMark({ kind, sport, isPlayed, isOverall }: BoosterMarkProps) {
   const t = useText();
   if (!isPlayed && !isOverall) return '-';
-  const about = sport.boosterName(kind) + t(isPlayed ? 'usedSuffix' : 'availableSuffix');
+  const label = sport.boosterName(kind) + t(isPlayed ? 'usedSuffix' : 'availableSuffix');
   return (
     <BoosterBadge
       kind={kind}
       sport={sport}
-      label={about}
+      label={label}
       display={kind === 'wildcard' ? 'image' : 'text'}
       isActive={!isOverall || !isPlayed}
       count={isOverall ? String(Number(!isPlayed)) : undefined}

@@ -38,11 +38,11 @@ const MAX_OWN_ROWS = 3;
 
 /** The user's best teams that aren't visible without scrolling, then all teams. */
 function withOwnFirst(rows: readonly Ranking[], userId: string | null | undefined): readonly Ranking[] {
-  const own = rows
+  const ownRows = rows
     .slice(VISIBLE_ROWS)
     .filter((ranking) => ranking.userId === userId)
     .slice(0, MAX_OWN_ROWS);
-  return own.length ? [...own.map((ranking) => ({ ...ranking, id: `own ${ranking.id}` })), ...rows] : rows;
+  return ownRows.length ? [...ownRows.map((ranking) => ({ ...ranking, id: `own ${ranking.id}` })), ...rows] : rows;
 }
 
 export function RankingsTable({ game, boardId, rankings, count, hasMore, onPress }: RankingsTableProps) {
@@ -52,18 +52,18 @@ export function RankingsTable({ game, boardId, rankings, count, hasMore, onPress
   const { compared, ...view } = useLeaderboardView();
   const search = useBoardSearch()?.trim();
   const isSearch = Boolean(search);
-  const latest = useMemo(
-    () => ({ rankings, isFound: isSearch, isOwnOnly: view.isOwnOnly, count, hasMore }),
+  const latestView = useMemo(
+    () => ({ rankings, isSearchResult: isSearch, isOwnOnly: view.isOwnOnly, count, hasMore }),
     [rankings, isSearch, view.isOwnOnly, count, hasMore],
   );
-  const earlier = useDeferredWhileTyping(latest, SEARCH_DELAY); // new rows are rendered in parts, to keep scrolling and typing smooth
-  const isFirst = !earlier.rankings.rows.length && search === undefined; // the first rows are rendered at once
-  const { rankings: list, isFound, isOwnOnly, ...counted } = isFirst ? latest : earlier;
-  const columns = useRankingColumns({ game, isOverall: boardId === OVERALL, compared, ...counted });
-  const shown = useMemo(() => {
+  const deferredView = useDeferredWhileTyping(latestView, SEARCH_DELAY); // new rows are rendered in parts, to keep scrolling and typing smooth
+  const hasNoRows = !deferredView.rankings.rows.length && search === undefined; // the first rows are rendered at once
+  const { rankings: list, isSearchResult, isOwnOnly, ...countProps } = hasNoRows ? latestView : deferredView;
+  const columns = useRankingColumns({ game, isOverall: boardId === OVERALL, compared, ...countProps });
+  const shownList = useMemo(() => {
     if (isOwnOnly) return filterList(list, (ranking) => ranking.userId === userId);
-    return isFound ? list : { ...list, rows: withOwnFirst(list.rows, userId) };
-  }, [list, isOwnOnly, isFound, userId]);
+    return isSearchResult ? list : { ...list, rows: withOwnFirst(list.rows, userId) };
+  }, [list, isOwnOnly, isSearchResult, userId]);
   const press = useCallback(
     (ranking: Ranking) => {
       const isCompared = compared?.some((one) => isSameEntrant(one, ranking));
@@ -79,10 +79,10 @@ export function RankingsTable({ game, boardId, rankings, count, hasMore, onPress
   const items = formatNoun(t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups'));
   return (
     <ListStates
-      list={shown}
+      list={shownList}
       about={boardId}
       loading={<StatTable label={t('leaderboard')} columns={columns} />}
-      empty={<EmptyState title={isFound ? t('noResultsFound') : t('noEntrants', { items })} />}
+      empty={<EmptyState title={isSearchResult ? t('noResultsFound') : t('noEntrants', { items })} />}
     >
       {(lines) => <StatTable label={t('leaderboard')} columns={columns} rows={lines} press={press} />}
     </ListStates>

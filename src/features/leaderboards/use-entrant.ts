@@ -7,7 +7,7 @@ import { useLiveScores } from '../../foundation/use-live-scores';
 import { useModel, useStore } from '../../foundation/use-store';
 import { isInProgress } from '../../shared/game-period-status';
 import { hasStarted, rosterTypeOf } from '../../shared/games';
-import { type Entrant, isOfOnePeriod, type LeaderboardGame, type LeaderboardPeriod } from './leaderboard-view';
+import { type Entrant, hasOnePeriod, type LeaderboardGame, type LeaderboardPeriod } from './leaderboard-view';
 
 /**
  * An entrant's team, with live points during a game period. For another user's team, these are computed from its players' points, and
@@ -22,14 +22,16 @@ export function useEntrantTeam(
   const isOwn = userId === useSession()?.userId;
   useLiveScores(period);
   const type = rosterTypeOf(game);
-  const ofPeriod = scope && period && { ...scope, gamePeriodId: period.id };
-  const found = useModel('entrantRoster', ofPeriod && { ...ofPeriod, userId, userExternalId, slot, type });
+  const periodArgs = scope && period && { ...scope, gamePeriodId: period.id };
+  const roster = useModel('entrantRoster', periodArgs && { ...periodArgs, userId, userExternalId, slot, type });
   const usesPlayerPoints = period !== undefined && isInProgress(period) && !isOwn;
-  const live = useStore('liveScores', usesPlayerPoints ? ofPeriod : undefined);
-  const isUnknown = usesPlayerPoints && (live.status === 'loading' || live.status === 'error');
-  const shown = (team: Roster) =>
-    isUnknown ? withAllPoints(team, live.status === 'error' ? null : undefined) : withPeriodPoints(team, period);
-  return { ...found, model: found.model && shown(found.model) };
+  const liveScores = useStore('liveScores', usesPlayerPoints ? periodArgs : undefined);
+  const arePointsUnknown = usesPlayerPoints && (liveScores.status === 'loading' || liveScores.status === 'error');
+  const withPoints = (team: Roster) =>
+    arePointsUnknown
+      ? withAllPoints(team, liveScores.status === 'error' ? null : undefined)
+      : withPeriodPoints(team, period);
+  return { ...roster, model: roster.model && withPoints(roster.model) };
 }
 
 function useEntrantArgs({ gameId, userId, userExternalId, slot }: Entrant, game: LeaderboardGame) {
@@ -49,8 +51,8 @@ export const useEntrantSummary = (entrant: Entrant, game: LeaderboardGame) =>
 /** An entrant's rank in a game period. For a contest, this is the overall rank, as its history may be empty. */
 export function useEntrantPosition(entrant: Entrant, game: LeaderboardGame, periodId: string): number | undefined {
   const [args, strategy] = useEntrantArgs(entrant, game);
-  const isSingle = isOfOnePeriod(game);
-  const { rows } = useStore('entrantHistory', isSingle ? undefined : args, strategy);
-  const { model: summary } = useModel('entrantSummary', isSingle ? args : undefined, strategy);
-  return isSingle ? summary?.position : rows.find(({ gamePeriodId }) => gamePeriodId === periodId)?.position;
+  const isContest = hasOnePeriod(game);
+  const { rows } = useStore('entrantHistory', isContest ? undefined : args, strategy);
+  const { model: summary } = useModel('entrantSummary', isContest ? args : undefined, strategy);
+  return isContest ? summary?.position : rows.find(({ gamePeriodId }) => gamePeriodId === periodId)?.position;
 }
