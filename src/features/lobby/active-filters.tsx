@@ -20,7 +20,7 @@ interface Chip {
   remove: (query: GamesQuery) => GamesQuery;
 }
 
-const chosenOf = (query: GamesQuery, set: 'entryKinds' | 'attributes' | 'categories' | 'slateTypes') =>
+const chosenOptions = (query: GamesQuery, set: 'entryKinds' | 'attributes' | 'categories' | 'slateTypes') =>
   (query[set] ?? []).map((value) => ({ set, value }) as FilterOption);
 
 function sortLabel(t: AppText, { field }: NonNullable<GamesQuery['sort']>) {
@@ -30,9 +30,9 @@ function sortLabel(t: AppText, { field }: NonNullable<GamesQuery['sort']>) {
 
 function chipsOf(t: AppText, query: GamesQuery, type: GameType): Chip[] {
   const { fromPeriod, toPeriod, gamePeriods = [], onlyInPlay, sort } = query;
-  const option = (chosen: FilterOption): Chip => ({
-    label: optionLabel(t, chosen, type),
-    remove: (current) => toggled(current, chosen),
+  const option = (filterOption: FilterOption): Chip => ({
+    label: optionLabel(t, filterOption, type),
+    remove: (current) => toggled(current, filterOption),
   });
   const without = (label: string, change: Partial<GamesQuery>): Chip => ({
     label,
@@ -45,11 +45,11 @@ function chipsOf(t: AppText, query: GamesQuery, type: GameType): Chip[] {
     ...gamePeriods.map((period) =>
       without(period.name, { gamePeriods: gamePeriods.filter(({ id }) => id !== period.id) }),
     ),
-    ...chosenOf(query, 'entryKinds').map(option),
-    ...chosenOf(query, 'attributes').map(option),
+    ...chosenOptions(query, 'entryKinds').map(option),
+    ...chosenOptions(query, 'attributes').map(option),
     ...(onlyInPlay ? [without(t('inPlay'), { onlyInPlay: undefined })] : []),
-    ...chosenOf(query, 'categories').map(option),
-    ...chosenOf(query, 'slateTypes').map(option),
+    ...chosenOptions(query, 'categories').map(option),
+    ...chosenOptions(query, 'slateTypes').map(option),
     ...(sort ? [without(sortLabel(t, sort), { sort: undefined })] : []),
   ];
 }

@@ -9,13 +9,13 @@ export const PAUSE_MS = 16;
 
 /** Returns a function that says whether to render an item yet. Rendered items stay when the list changes. */
 export function useBatchedRendering<Item extends { id: string }>(items: readonly Item[] = []) {
-  const [drawn, setDrawn] = useState<ReadonlySet<string>>(() => new Set());
-  const next = items.filter(({ id }) => !drawn.has(id)).slice(0, BATCH_SIZE);
+  const [renderedIds, setRenderedIds] = useState<ReadonlySet<string>>(() => new Set());
+  const next = items.filter(({ id }) => !renderedIds.has(id)).slice(0, BATCH_SIZE);
   const ids = next.map(({ id }) => id).join(' ');
   useEffect(() => {
     if (!ids) return;
-    const timer = setTimeout(() => setDrawn((before) => new Set([...before, ...ids.split(' ')])), PAUSE_MS);
+    const timer = setTimeout(() => setRenderedIds((before) => new Set([...before, ...ids.split(' ')])), PAUSE_MS);
     return () => clearTimeout(timer);
   }, [ids]);
-  return (item: Item) => drawn.has(item.id) || next.includes(item);
+  return (item: Item) => renderedIds.has(item.id) || next.includes(item);
 }

@@ -18,9 +18,9 @@ import {
   useGamesQuery,
   withoutFilters,
 } from './games-query';
+import type { GamesSelection } from './games-selection';
 import { optionLabel } from './labels';
 import { PeriodRange, Slates } from './period-filters';
-import type { WhichGames } from './which-games';
 
 /** "trending" is an order, but users look for it among the filters. */
 const options: readonly (FilterOption | 'trending')[] = [
@@ -47,7 +47,7 @@ const slateTypes: readonly FilterOption[] = [
 ];
 
 /** Leagues run over several game periods, contests over one or a part of it. */
-export function FilterPanel({ which: { type, status } }: { which: WhichGames }) {
+export function FilterPanel({ selection: { type, status } }: { selection: GamesSelection }) {
   const t = useText();
   const sport = useSport();
   const isNarrowed = isFiltering(useGamesQuery());

@@ -30,7 +30,7 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
   const isTile = layout === 'grid';
   const userId = useSession()?.userId;
   const season = useSeason();
-  const canEnter = isOpenTo(season, game);
+  const canEnter = hasEnterButton(season, game);
   const card = useFocusHandover<HTMLElement>();
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard has the link
@@ -80,7 +80,7 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
 });
 
 /** Whether the card has a button to enter. Entries are changed on the game's page. A team's or country's league can't be entered. */
-const isOpenTo = (season: Season | undefined, game: ListedGame) =>
+const hasEnterButton = (season: Season | undefined, game: ListedGame) =>
   !game.userEntriesCount && !game.teamId && !game.countryId && isOpenForEntries(season, game);
 
 /** Icons lie on top of the link, to show their tooltips. A press on them follows the link, too. */

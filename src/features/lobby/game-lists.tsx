@@ -24,7 +24,7 @@ export function GameGrid({ label, games }: GameListProps) {
   );
 }
 
-const keys = ['1', '2', '3', '4', '5', '6'];
+const placeholderKeys = ['1', '2', '3', '4', '5', '6'];
 
 export function GameRows({ label, games }: GameListProps) {
   const isRendered = useBatchedRendering(games);
@@ -32,7 +32,7 @@ export function GameRows({ label, games }: GameListProps) {
     <ul className={styles.rows} aria-label={label} aria-busy={!games}>
       {games
         ? games.map((game) => <li key={game.id}>{isRendered(game) && <GameCard game={game} layout="list" />}</li>)
-        : keys.map((key) => (
+        : placeholderKeys.map((key) => (
             <li key={key}>
               <Skeleton height="100%" />
             </li>
@@ -52,8 +52,8 @@ function watchWidth(listener: () => void) {
 /** Cards beyond the window's edge are empty until a finger, a mouse or the focus is on the row: most rows are only scrolled past. */
 export function GameCarousel({ label, games, storageKey }: GameListProps & { storageKey: string }) {
   const [isReached, setReached] = useState(false);
-  const inWindow = useSyncExternalStore(watchWidth, () => Math.ceil(windowSize().width / CARD_WIDTH));
-  const isRendered = useBatchedRendering(isReached ? games : games?.slice(0, inWindow));
+  const visibleCount = useSyncExternalStore(watchWidth, () => Math.ceil(windowSize().width / CARD_WIDTH));
+  const isRendered = useBatchedRendering(isReached ? games : games?.slice(0, visibleCount));
   const reach = () => setReached(true);
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only detects that the user comes near

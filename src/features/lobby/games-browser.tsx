@@ -18,8 +18,8 @@ import { EntryButtons } from './entry-buttons';
 import styles from './games-browser.module.css';
 import { GamesMenuButton } from './games-menu';
 import { changeGamesQuery, currentGamesQuery, isFiltering, useGamesQuery, withGamesQuery } from './games-query';
+import { type GamesSelection, staysOpen, targetOfList, useGamesSelection } from './games-selection';
 import { gameStatuses, gamesLabel, gameTypes } from './labels';
-import { staysOpen, targetOfList, useWhichGames, type WhichGames } from './which-games';
 
 const FilterPanel = lazyComponent(async () => (await import('./filter-panel')).FilterPanel);
 
@@ -32,38 +32,38 @@ interface GamesBrowserProps {
 
 export function GamesBrowser({ title, isOwn = false, children }: GamesBrowserProps) {
   const t = useText();
-  const which = useWhichGames();
+  const selection = useGamesSelection();
   const isWide = useBreakpoint() >= 768;
   const isFinished = useSeason()?.isFinished;
   return (
     <PageScaffold
       title={title}
-      documentTitle={[title, gamesLabel(t, which.type), t(which.status)].join(' - ')}
+      documentTitle={[title, gamesLabel(t, selection.type), t(selection.status)].join(' - ')}
       actions={
         <>
           {isWide && !isFinished && <EntryButtons isWide />}
           <SearchButton />
-          {which.type !== 'all' && <GameFilterButton which={which} />}
+          {selection.type !== 'all' && <GameFilterButton selection={selection} />}
           <GamesMenuButton />
         </>
       }
-      rows={<Rows isOwn={isOwn} which={which} />}
+      rows={<HeaderRows isOwn={isOwn} selection={selection} />}
     >
       {children}
     </PageScaffold>
   );
 }
 
-function Rows({ isOwn, which }: { isOwn: boolean; which: WhichGames }) {
+function HeaderRows({ isOwn, selection }: { isOwn: boolean; selection: GamesSelection }) {
   const t = useText();
   const isSearching = useIsSearching();
   const isWide = useBreakpoint() >= 768;
-  const open = ({ type, status }: WhichGames) => {
+  const open = ({ type, status }: GamesSelection) => {
     const { params, extra } = targetOfList(type);
     if (!isOwn) return void navigate('lobby', { params, extra });
-    const isSameStatus = status === which.status;
+    const isSameStatus = status === selection.status;
     // "All" clears the filters and the order, also if it is open already.
-    if (type === which.type && isSameStatus) return type === 'all' ? changeGamesQuery(() => ({})) : undefined;
+    if (type === selection.type && isSameStatus) return type === 'all' ? changeGamesQuery(() => ({})) : undefined;
     // With `staysOpen`, the page doesn't redirect to a status that has games.
     void navigate('my-games', {
       params: { ...params, gameStatus: status },
@@ -74,8 +74,8 @@ function Rows({ isOwn, which }: { isOwn: boolean; which: WhichGames }) {
     <SegmentedSwitch
       label={t('status')}
       labels={gameStatuses.map((status) => t(status))}
-      selected={gameStatuses.indexOf(which.status)}
-      onTap={(index) => open({ ...which, status: gameStatuses[index] ?? which.status })}
+      selected={gameStatuses.indexOf(selection.status)}
+      onTap={(index) => open({ ...selection, status: gameStatuses[index] ?? selection.status })}
       className={styles.statuses}
     />
   );
@@ -90,8 +90,8 @@ function Rows({ isOwn, which }: { isOwn: boolean; which: WhichGames }) {
         <HeaderTabs
           label={t('gameTypes')}
           tabs={gameTypes.map((type) => ({ id: type, label: type === 'all' ? t('all') : gamesLabel(t, type) }))}
-          selected={which.type}
-          onSelect={(type) => open({ ...which, type })}
+          selected={selection.type}
+          onSelect={(type) => open({ ...selection, type })}
         />
         {isWide && statuses}
       </div>
@@ -100,9 +100,10 @@ function Rows({ isOwn, which }: { isOwn: boolean; which: WhichGames }) {
   );
 }
 
-function GameFilterButton({ which }: { which: WhichGames }) {
+function GameFilterButton({ selection }: { selection: GamesSelection }) {
   const t = useText();
   const isActive = isFiltering(useGamesQuery());
-  const open = () => void showAppModal(() => <FilterPanel which={which} />, { label: t('filters'), side: 'end' });
+  const open = () =>
+    void showAppModal(() => <FilterPanel selection={selection} />, { label: t('filters'), side: 'end' });
   return <FilterButton isActive={isActive} onPress={open} />;
 }

@@ -27,10 +27,10 @@ const entryKinds = [
 
 function sectionsOf({ t, sport, noun }: Words): LegendSection[] {
   const entries = (title: 'myEntered' | 'totalEntered', icon?: IconName): LegendRow[] =>
-    entryKinds.map(([kind, own]) => ({
+    entryKinds.map(([kind, ownIcon]) => ({
       title: t(title, { entries: t(kind) }),
       text: t(`${title}Explanation`, { entries: noun(t(kind)) }),
-      sign: sign(icon ?? own),
+      sign: sign(icon ?? ownIcon),
     }));
   return [
     {

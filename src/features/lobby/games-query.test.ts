@@ -39,6 +39,6 @@ test('the filter for the store has only what is chosen, without choices that wer
     sortDirection: 'desc',
     toPeriod: { id: '7', order: 7 },
   });
-  const back = toggled(prized, { set: 'attributes', value: 'prized' });
-  expect(filterOf({ ...back, gamePeriods: [], fromPeriod: undefined })).toEqual({});
+  const withoutPrized = toggled(prized, { set: 'attributes', value: 'prized' });
+  expect(filterOf({ ...withoutPrized, gamePeriods: [], fromPeriod: undefined })).toEqual({});
 });

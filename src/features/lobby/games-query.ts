@@ -22,10 +22,10 @@ export type FilterOption =
   | { [Set in FilterSet]: { set: Set; value: Choice<Set> } }[FilterSet]
   | { set: 'formats'; value: 'fantasy' | 'pickem' | 'predictor' };
 
-type Chosen = { readonly [Option in FilterOption as Option['set']]?: readonly Option['value'][] };
+type ChosenOptions = { readonly [Option in FilterOption as Option['set']]?: readonly Option['value'][] };
 
 /** What isn't chosen is absent. */
-export interface GamesQuery extends Chosen {
+export interface GamesQuery extends ChosenOptions {
   /** Absent for the default order. */
   sort?: Sort<SortField>;
   fromPeriod?: ChosenPeriod;
@@ -36,19 +36,19 @@ export interface GamesQuery extends Chosen {
 
 const emptyQuery: GamesQuery = {};
 
-const kept = pageExtra<GamesQuery | undefined>('browse', undefined);
+const queryExtra = pageExtra<GamesQuery | undefined>('browse', undefined);
 
 /** Until the user changes a filter, the section in the address decides: its link may be opened in another tab. */
 export function useGamesQuery() {
   const section = usePlace((place) => place?.query.section);
-  return useExtra(kept) ?? sectionQuery(section);
+  return useExtra(queryExtra) ?? sectionQuery(section);
 }
-export const currentGamesQuery = () => currentExtra(kept) ?? sectionQuery(currentPlace()?.query.section);
+export const currentGamesQuery = () => currentExtra(queryExtra) ?? sectionQuery(currentPlace()?.query.section);
 export const changeGamesQuery = (change: (query: GamesQuery) => GamesQuery) =>
-  setExtra(kept, change(currentGamesQuery()));
+  setExtra(queryExtra, change(currentGamesQuery()));
 
 /** For `navigate`: opens a list with these filters. */
-export const withGamesQuery = kept.with;
+export const withGamesQuery = queryExtra.with;
 
 /** The orders "trending" and "popularity" count as filters, too. */
 export const isFiltering = ({ sort, ...filters }: GamesQuery) =>
@@ -106,14 +106,14 @@ export function filterOf({
   onlyInPlay,
   ...sets
 }: GamesQuery): GameFilter {
-  const bound = ({ id, order }: ChosenPeriod) => ({ id, order });
+  const boundOf = ({ id, order }: ChosenPeriod) => ({ id, order });
   const chosen = filterSets.filter((set) => sets[set]?.length).map((set) => [set, sets[set]]);
   return {
     ...Object.fromEntries(chosen),
     ...(sort && { sortField: sort.field, sortDirection: sort.direction }),
     ...(gamePeriods.length > 0 && { gamePeriodIds: gamePeriods.map(({ id }) => id) }),
-    ...(fromPeriod && { fromPeriod: bound(fromPeriod) }),
-    ...(toPeriod && { toPeriod: bound(toPeriod) }),
+    ...(fromPeriod && { fromPeriod: boundOf(fromPeriod) }),
+    ...(toPeriod && { toPeriod: boundOf(toPeriod) }),
     ...(onlyInPlay && { onlyInPlay }),
   };
 }

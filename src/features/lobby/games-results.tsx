@@ -13,32 +13,32 @@ import { GameGrid, GameRows } from './game-lists';
 import { useGamesLayout } from './games-layout';
 import { changeGamesQuery, useGamesQuery } from './games-query';
 import styles from './games-results.module.css';
+import type { GamesSelection } from './games-selection';
 import { gamesLabel, sortRows } from './labels';
 import type { ListedGame } from './listed-game';
 import { NoGames } from './no-games';
-import type { WhichGames } from './which-games';
 
 interface GamesResultsProps {
   games: StoreList<ListedGame>;
-  which: WhichGames;
+  selection: GamesSelection;
   isOwn?: boolean;
   hasChips?: boolean;
 }
 
-export function GamesResults({ games, which, isOwn = false, hasChips }: GamesResultsProps) {
+export function GamesResults({ games, selection, isOwn = false, hasChips }: GamesResultsProps) {
   const t = useText();
   const View = useGamesLayout() === 'grid' ? GameGrid : GameRows;
-  const label = gamesLabel(t, which.type);
+  const label = gamesLabel(t, selection.type);
   const isSearching = useIsSearching();
   return (
     <div className={styles.results} data-own={isOwn || undefined}>
       {isSearching && <NothingFound when={games.status === 'empty'} />}
-      {hasChips && <ActiveFilters type={which.type} />}
+      {hasChips && <ActiveFilters type={selection.type} />}
       <ListStates
         list={games}
-        about={`${which.type} ${which.status}`}
+        about={`${selection.type} ${selection.status}`}
         loading={<View label={label} />}
-        empty={<NoGames which={which} isOwn={isOwn} />}
+        empty={<NoGames selection={selection} isOwn={isOwn} />}
         failed={t('gamesNotLoaded')}
         className={styles.games}
       >

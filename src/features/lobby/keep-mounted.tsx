@@ -5,17 +5,17 @@ import { useIsSearching } from '../../foundation/search';
 import styles from './keep-mounted.module.css';
 
 export function KeepMounted({ isHidden, children }: { isHidden: boolean; children: ReactNode }) {
-  const top = useRef<number>(undefined);
+  const scrollTop = useRef<number>(undefined);
   const [wasSeen, setSeen] = useState(!isHidden);
   if (!isHidden && !wasSeen) setSeen(true);
-  const isLeaving = useIsSearching();
+  const isSearching = useIsSearching();
   useLayoutEffect(() => {
-    if (isLeaving && wasSeen) top.current = scrollY;
-  }, [isLeaving, wasSeen]);
+    if (isSearching && wasSeen) scrollTop.current = scrollY;
+  }, [isSearching, wasSeen]);
   useLayoutEffect(() => {
-    if (isHidden || top.current === undefined) return;
-    scrollTo({ top: top.current, behavior: 'instant' });
-    top.current = undefined;
+    if (isHidden || scrollTop.current === undefined) return;
+    scrollTo({ top: scrollTop.current, behavior: 'instant' });
+    scrollTop.current = undefined;
   }, [isHidden]);
   return (
     <div className={styles.page} data-aside={isHidden || undefined}>

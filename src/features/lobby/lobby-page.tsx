@@ -9,18 +9,19 @@ import { SEARCH_LENGTH } from '../../shared/game-filters';
 import { GamesBrowser } from './games-browser';
 import { filterOf, hasFiltersOrOrder, useGamesQuery } from './games-query';
 import { GamesResults, SearchHint } from './games-results';
+import { useGamesSelection, useSearchText } from './games-selection';
 import { KeepMounted } from './keep-mounted';
 import { LobbySections } from './lobby-sections';
-import { useSearchText, useWhichGames } from './which-games';
 
 /** A finished season has no games to enter. An open search is kept. */
 function RedirectToNewestSeason() {
   const season = useSeason();
   const newest = useCompetition()?.seasons[0];
-  const isLate = season?.isFinished === true && newest !== undefined && newest !== season.uuid;
+  const isRedirecting = season?.isFinished === true && newest !== undefined && newest !== season.uuid;
   useLayoutEffect(() => {
-    if (isLate) void navigate('lobby', { params: { season: newest }, extra: currentSearch() }, { replace: true });
-  }, [isLate, newest]);
+    if (isRedirecting)
+      void navigate('lobby', { params: { season: newest }, extra: currentSearch() }, { replace: true });
+  }, [isRedirecting, newest]);
   return null;
 }
 
@@ -35,7 +36,7 @@ export function LobbyPage() {
 }
 
 function Lobby() {
-  useStore('enteredGames', useSeasonScope());
+  useStore('enteredGames', useSeasonScope()); // the lobby leaves out the games that the user has entered
   const text = useSearchText();
   const isSearching = text !== undefined;
   const isNarrowed = hasFiltersOrOrder(useGamesQuery());
@@ -62,18 +63,18 @@ function Search({ text }: { text: string }) {
  * filter once they are loaded. Until then, an empty result counts as loading.
  */
 function FoundGames({ text }: { text?: string }) {
-  const which = useWhichGames();
+  const selection = useGamesSelection();
   const scope = useSeasonScope();
   const { sortField, sortDirection, ...filter } = filterOf(useGamesQuery());
   const sort = { sortField, sortDirection };
   const parentIds = text ? undefined : filter.gamePeriodIds;
   const days = useStore('gamePeriods', scope && parentIds && { ...scope, parentIds });
   const dayIds = days.isFetched ? days.rows.map(({ id }) => id) : [];
-  const wanted = text
+  const criteria = text
     ? { search: text }
-    : { type: which.type, ...filter, gamePeriodIds: parentIds && [...parentIds, ...dayIds] };
-  const found = useStore('foundGames', scope && { ...scope, status: which.status, ...sort, ...wanted });
-  const isUnsure = parentIds && !days.isFetched && !days.error && found.status === 'empty';
-  const games = isUnsure ? { ...found, status: 'loading' as const } : found;
-  return <GamesResults games={games} which={which} hasChips={!text} />;
+    : { type: selection.type, ...filter, gamePeriodIds: parentIds && [...parentIds, ...dayIds] };
+  const foundGames = useStore('foundGames', scope && { ...scope, status: selection.status, ...sort, ...criteria });
+  const areDaysMissing = parentIds && !days.isFetched && !days.error && foundGames.status === 'empty';
+  const games = areDaysMissing ? { ...foundGames, status: 'loading' as const } : foundGames;
+  return <GamesResults games={games} selection={selection} hasChips={!text} />;
 }

@@ -13,19 +13,19 @@ import { PAUSE_MS } from './batched-rendering';
 import type { GamesLayout } from './game-card';
 import { GameCarousel, GameRows } from './game-lists';
 import { useGamesLayout } from './games-layout';
+import { useGamesSelection } from './games-selection';
 import { gamesLabel, sectionRows, sectionsOf } from './labels';
 import styles from './lobby-sections.module.css';
 import { NoGames } from './no-games';
-import { useWhichGames } from './which-games';
 
 export function LobbySections() {
   const t = useText();
-  const which = useWhichGames();
+  const selection = useGamesSelection();
   const scope = useSeasonScope();
-  const games = useStore('lobbyGames', scope && { ...scope, type: which.type });
+  const games = useStore('lobbyGames', scope && { ...scope, type: selection.type });
   if (games.status === 'error') return <ErrorState message={t('gamesNotLoaded')} onRetry={games.refresh} />;
-  if (games.status === 'empty') return <NoGames which={which} />;
-  return <Sections key={which.type} types={which.type === 'all' ? ['league', 'contest'] : [which.type]} />;
+  if (games.status === 'empty') return <NoGames selection={selection} />;
+  return <Sections key={selection.type} types={selection.type === 'all' ? ['league', 'contest'] : [selection.type]} />;
 }
 
 function Sections({ types }: { types: readonly GameType[] }) {
@@ -83,7 +83,7 @@ interface GameSectionProps {
 const GameSection = memo(function GameSection({ section, type, layout }: GameSectionProps) {
   const t = useText();
   const scope = useSeasonScope();
-  const { status } = useWhichGames();
+  const { status } = useGamesSelection();
   const { rows, status: state } = useStore('lobbySection', scope && { ...scope, section, type, status });
   if (state === 'empty' || state === 'error') return null;
 

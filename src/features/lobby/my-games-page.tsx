@@ -11,7 +11,7 @@ import type { GameStatus } from '../../shared/game-filters';
 import { GamesBrowser } from './games-browser';
 import { filterOf, useGamesQuery } from './games-query';
 import { GamesResults, SearchHint } from './games-results';
-import { staysOpen, useSearchText, useStatusWithGames, useWhichGames } from './which-games';
+import { staysOpen, useGamesSelection, useSearchText, useStatusWithGames } from './games-selection';
 
 export function MyGamesPage() {
   const t = useText();
@@ -26,30 +26,32 @@ export function MyGamesPage() {
  * The menu leads to the started games. If the user has none, as after entering a first game, this leads to a status with games. After
  * that, the tab stays, whatever happens to its games.
  */
-function useRedirectToGames(status: GameStatus, found: GameStatus | undefined, isLate: boolean) {
+function useRedirectToGames(status: GameStatus, statusWithGames: GameStatus | undefined, isLate: boolean) {
   const scope = useSeasonScope();
   const isSettled = useExtra(staysOpen) || status !== 'started';
-  const isElsewhere = !isSettled && found !== undefined && found !== status;
+  const hasGamesElsewhere = !isSettled && statusWithGames !== undefined && statusWithGames !== status;
   // On a new phone, the user's games are loaded one after the other.
-  const { isFetched, error } = useStore('enteredGames', isElsewhere ? scope : undefined);
-  const canRedirect = isElsewhere && (isFetched || error !== undefined || isLate);
+  const { isFetched, error } = useStore('enteredGames', hasGamesElsewhere ? scope : undefined);
+  const canRedirect = hasGamesElsewhere && (isFetched || error !== undefined || isLate);
   useEffect(() => {
-    if (canRedirect) void navigate('my-games', { params: { gameStatus: found } }, { replace: true });
-    else if (!isSettled && found === status) setExtra(staysOpen, true);
-  }, [canRedirect, isSettled, found, status]);
+    if (canRedirect) void navigate('my-games', { params: { gameStatus: statusWithGames } }, { replace: true });
+    else if (!isSettled && statusWithGames === status) setExtra(staysOpen, true);
+  }, [canRedirect, isSettled, statusWithGames, status]);
 }
 
 function MyGames() {
   const t = useText();
-  const which = useWhichGames();
+  const selection = useGamesSelection();
   const scope = useSeasonScope();
   const text = useSearchText();
   const filter = filterOf(useGamesQuery());
-  const games = useStore('ownGames', scope && { ...scope, ...which, ...filter, ...(text && { search: text }) });
-  const found = useStatusWithGames(which.type);
-  const isLate = useIsLate(games.status === 'loading' && found ? `${which.type} ${which.status}` : undefined);
-  useRedirectToGames(which.status, found, isLate);
-  const isElsewhere = (games.status === 'error' || isLate) && found !== undefined; // without an answer, the cache decides
+  const games = useStore('ownGames', scope && { ...scope, ...selection, ...filter, ...(text && { search: text }) });
+  const statusWithGames = useStatusWithGames(selection.type);
+  const isLate = useIsLate(
+    games.status === 'loading' && statusWithGames ? `${selection.type} ${selection.status}` : undefined,
+  );
+  useRedirectToGames(selection.status, statusWithGames, isLate);
+  const hasGamesElsewhere = (games.status === 'error' || isLate) && statusWithGames !== undefined; // without an answer, the cache decides
   if (text === '') return <SearchHint>{t('typeToSearch')}</SearchHint>;
-  return <GamesResults games={isElsewhere ? { ...games, status: 'empty' } : games} which={which} isOwn />;
+  return <GamesResults games={hasGamesElsewhere ? { ...games, status: 'empty' } : games} selection={selection} isOwn />;
 }

@@ -6,10 +6,10 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { EmptyState } from '../../ui/kit/states';
 import { PageLink } from '../../ui/shell/page-link';
 import { changeGamesQuery, hasFiltersOrOrder, isFiltering, useGamesQuery, withGamesQuery } from './games-query';
+import { type GamesSelection, targetOfList, useStatusWithGames } from './games-selection';
 import { gamesLabel } from './labels';
-import { targetOfList, useStatusWithGames, type WhichGames } from './which-games';
 
-export function NoGames({ which: { type, status }, isOwn }: { which: WhichGames; isOwn?: boolean }) {
+export function NoGames({ selection: { type, status }, isOwn }: { selection: GamesSelection; isOwn?: boolean }) {
   const t = useText();
   const { formatNoun } = useFormat();
   const isSearching = useIsSearching();
@@ -39,11 +39,12 @@ export function NoGames({ which: { type, status }, isOwn }: { which: WhichGames;
 /** A link to the user's games of another status, or to the lobby if there are none. */
 function WayToGames({ type }: { type: GameType }) {
   const t = useText();
-  const found = useStatusWithGames(type);
+  const statusWithGames = useStatusWithGames(type);
   const { params } = targetOfList(type);
   const extra = withGamesQuery(useGamesQuery());
-  const look = { kind: 'outlined', variant: 'accent' } as const;
-  if (!found) return <KitButton {...look} label={t('lobby')} link={<PageLink to="lobby" target={{ params }} />} />;
-  const toOthers = <PageLink to="my-games" target={{ params: { ...params, gameStatus: found }, extra }} />;
-  return <KitButton {...look} label={t(found)} link={toOthers} />;
+  const buttonStyle = { kind: 'outlined', variant: 'accent' } as const;
+  if (!statusWithGames)
+    return <KitButton {...buttonStyle} label={t('lobby')} link={<PageLink to="lobby" target={{ params }} />} />;
+  const link = <PageLink to="my-games" target={{ params: { ...params, gameStatus: statusWithGames }, extra }} />;
+  return <KitButton {...buttonStyle} label={t(statusWithGames)} link={link} />;
 }

@@ -55,13 +55,13 @@ const ANY = 'any';
 
 function PeriodField({ label, bound, periods }: { label: string; bound: Bound; periods: ChosenPeriod[] }) {
   const t = useText();
-  const chosen = useGamesQuery()[bound];
+  const chosenPeriod = useGamesQuery()[bound];
   const options = periods.map(({ id, name }) => ({ value: id, label: name }));
   return (
     <SelectField
       label={label}
       options={[{ value: ANY, label: t('all') }, ...options]}
-      value={chosen?.id ?? ANY}
+      value={chosenPeriod?.id ?? ANY}
       onChange={(chosenId) => {
         const period = periods.find(({ id }) => id === chosenId);
         changeGamesQuery((query) => ({ ...query, [bound]: period }));
@@ -74,10 +74,10 @@ export function Slates({ isUpcoming }: { isUpcoming: boolean }) {
   const t = useText();
   const { gamePeriods = [] } = useGamesQuery();
   const choose = async () => {
-    const chosen = await showAppModal<ChosenPeriod[]>((close) => (
-      <SlatePicker chosen={gamePeriods} isUpcoming={isUpcoming} onDone={close} />
+    const chosenPeriods = await showAppModal<ChosenPeriod[]>((close) => (
+      <SlatePicker chosenPeriods={gamePeriods} isUpcoming={isUpcoming} onDone={close} />
     ));
-    if (chosen) changeGamesQuery((query) => ({ ...query, gamePeriods: chosen }));
+    if (chosenPeriods) changeGamesQuery((query) => ({ ...query, gamePeriods: chosenPeriods }));
   };
   return (
     <>
@@ -100,17 +100,17 @@ export function Slates({ isUpcoming }: { isUpcoming: boolean }) {
 }
 
 interface SlatePickerProps {
-  chosen: readonly ChosenPeriod[];
+  chosenPeriods: readonly ChosenPeriod[];
   isUpcoming: boolean;
   onDone: (chosen: ChosenPeriod[]) => void;
 }
 
-function SlatePicker({ chosen, isUpcoming, onDone }: SlatePickerProps) {
+function SlatePicker({ chosenPeriods, isUpcoming, onDone }: SlatePickerProps) {
   const t = useText();
   const periods = usePeriods(isUpcoming);
-  const [ids, setIds] = useState(() => new Set(chosen.map(({ id }) => id)));
+  const [chosenIds, setChosenIds] = useState(() => new Set(chosenPeriods.map(({ id }) => id)));
   const toggle = (id: string, isOn: boolean) =>
-    setIds((before) => new Set(isOn ? [...before, id] : [...before].filter((one) => one !== id)));
+    setChosenIds((before) => new Set(isOn ? [...before, id] : [...before].filter((one) => one !== id)));
   return (
     <ModalPanel
       title={t('slates')}
@@ -120,14 +120,14 @@ function SlatePicker({ chosen, isUpcoming, onDone }: SlatePickerProps) {
           expanded
           label={t('done')}
           enabled={periods.status === 'ready'}
-          onPress={() => onDone(periods.rows.filter(({ id }) => ids.has(id)))}
+          onPress={() => onDone(periods.rows.filter(({ id }) => chosenIds.has(id)))}
         />
       }
     >
       <ListStates list={periods} about="periods">
         {(rows) =>
           rows.map(({ id, name }) => (
-            <Checkbox key={id} label={name} selected={ids.has(id)} onChange={(isOn) => toggle(id, isOn)} />
+            <Checkbox key={id} label={name} selected={chosenIds.has(id)} onChange={(isOn) => toggle(id, isOn)} />
           ))
         }
       </ListStates>

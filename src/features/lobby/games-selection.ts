@@ -1,4 +1,4 @@
-// Which games a page lists, according to its address and its search.
+// The type and the status of the games that a page lists, from its address, and its search text.
 import { useDeferredValue } from 'react';
 import { type Target, useParams } from '../../foundation/navigation';
 import { pageExtra } from '../../foundation/page-extra';
@@ -10,12 +10,12 @@ import type { GameStatus, GameType } from '../../shared/game-filters';
 import { currentGamesQuery, type GamesQuery, withGamesQuery } from './games-query';
 import { gameStatuses, gameTypes } from './labels';
 
-export interface WhichGames {
+export interface GamesSelection {
   type: GameType;
   status: GameStatus;
 }
 
-export function useWhichGames(): WhichGames {
+export function useGamesSelection(): GamesSelection {
   const { lobbyType, gameStatus } = useParams();
   const type = gameTypeOf(lobbyType);
   return {
