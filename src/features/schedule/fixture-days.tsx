@@ -21,11 +21,11 @@ export function FixtureDays({ fixtures, results }: FixtureDaysProps) {
   const days = groupListBy(fixtures, ({ kickoffAt }) =>
     kickoffAt ? formatDate('fixtureDay', kickoffAt) : kit('toBeConfirmed'),
   );
-  return [...days].map(([day, own]) => (
+  return [...days].map(([day, dayFixtures]) => (
     <section key={day}>
       <TabLabel>{day.toUpperCase()}</TabLabel>
       <ul className={styles.fixtures}>
-        {own.map((fixture) => (
+        {dayFixtures.map((fixture) => (
           <FixtureRow key={fixture.id} fixture={fixture} results={results} />
         ))}
       </ul>

@@ -35,14 +35,14 @@ export function GamePeriodCalendar({ lastOpen, onSelect }: GamePeriodCalendarPro
     { id: 'upcoming', periods: list.rows },
     { id: 'finished', periods: latestFirst },
   ] as const;
-  const filled = sections
+  const filledSections = sections
     .map(({ id, periods }) => ({ id, periods: periods.filter((period) => sectionOf(period, season) === id) }))
     .filter(({ periods }) => periods.length > 0);
   return (
     <ListStates list={list} about="calendar" empty={<NoEventsMessage />}>
       {() =>
-        filled.length ? (
-          filled.map(({ id, periods }) => (
+        filledSections.length ? (
+          filledSections.map(({ id, periods }) => (
             <section key={id} className={styles.section}>
               <TabLabel>{t(id)}</TabLabel>
               {periods.map((period) => (

@@ -27,7 +27,7 @@ const StandingsView = lazyComponent(async () => (await import('../standings')).S
 export function GamePeriodOverviewModal({ period }: { period?: PeriodRef }) {
   const t = useText();
   const { shown, lastOpen, goBack, show } = usePanelSteps(period?.id === OVERALL ? undefined : period?.id);
-  const about = shown === period?.id ? period : shown && { id: shown, parentId: null };
+  const periodRef = shown === period?.id ? period : shown && { id: shown, parentId: null };
   const calendar = <BarButton icon="season" aria-label={t('calendar')} onPress={() => show(undefined)} />;
   return (
     <ModalPanel
@@ -39,8 +39,8 @@ export function GamePeriodOverviewModal({ period }: { period?: PeriodRef }) {
       height={680}
       padded={false}
     >
-      {about && shown ? (
-        <PeriodOverview key={shown} about={about} />
+      {periodRef && shown ? (
+        <PeriodOverview key={shown} periodRef={periodRef} />
       ) : (
         <GamePeriodCalendar lastOpen={lastOpen} onSelect={show} />
       )}
@@ -48,25 +48,31 @@ export function GamePeriodOverviewModal({ period }: { period?: PeriodRef }) {
   );
 }
 
-function PeriodOverview({ about }: { about: PeriodRef }) {
+function PeriodOverview({ periodRef }: { periodRef: PeriodRef }) {
   const t = useText();
   const competition = useCompetition();
-  const period = usePeriod(about);
+  const period = usePeriod(periodRef);
   const { hasSessions } = useSport();
   const tabs = [
     ...(competition?.features.includes('circuit')
-      ? [{ id: 'circuit', label: t('circuit'), content: <CircuitPage gamePeriodId={about.parentId ?? about.id} /> }]
+      ? [
+          {
+            id: 'circuit',
+            label: t('circuit'),
+            content: <CircuitPage gamePeriodId={periodRef.parentId ?? periodRef.id} />,
+          },
+        ]
       : []),
     {
       id: 'schedule',
       label: t('schedule'),
-      content: hasSessions ? <SessionScheduleList about={about} /> : <SessionDaysList about={about} />,
+      content: hasSessions ? <SessionScheduleList periodRef={periodRef} /> : <SessionDaysList periodRef={periodRef} />,
     },
     { id: 'standings', label: t('standings'), content: <StandingsView period={period} /> },
   ];
   return (
     <>
-      <Head period={period}>{hasSessions && <Next gamePeriodId={about.id} />}</Head>
+      <Head period={period}>{hasSessions && <NextSession gamePeriodId={periodRef.id} />}</Head>
       <Tabs label={t('overview')} tabs={tabs} staysInSight />
     </>
   );
@@ -96,7 +102,7 @@ function Head({ period, children }: { period: ReturnType<typeof usePeriod>; chil
 }
 
 /** The running session, or else the next one and the time until it starts. */
-function Next({ gamePeriodId }: { gamePeriodId: string }) {
+function NextSession({ gamePeriodId }: { gamePeriodId: string }) {
   const t = useText();
   const nameOf = useFixtureName();
   const { rows: sessions } = usePeriodFixtures(gamePeriodId);

@@ -12,7 +12,7 @@ export function PeriodFixtures({ gamePeriodId }: { gamePeriodId: string }) {
   const t = useText();
   const competition = useCompetition()?.name ?? '';
   const list = usePeriodFixtures(gamePeriodId);
-  const [chosen, choose] = useState<'latest' | 'upcoming'>();
+  const [chosenTab, setChosenTab] = useState<'latest' | 'upcoming'>();
   const upcoming = list.rows.filter(({ status }) => status === 'upcoming');
   const latest = list.rows.filter((fixture) => !upcoming.includes(fixture));
   const contentOf = (fixtures: typeof list.rows) =>
@@ -24,8 +24,8 @@ export function PeriodFixtures({ gamePeriodId }: { gamePeriodId: string }) {
   const tabs = (
     <Tabs
       label={t('fixtures')}
-      selected={chosen ?? (latest.length ? 'latest' : 'upcoming')}
-      onChange={choose}
+      selected={chosenTab ?? (latest.length ? 'latest' : 'upcoming')}
+      onChange={setChosenTab}
       tabs={[
         { id: 'latest', label: t('latest'), content: contentOf(latest) },
         { id: 'upcoming', label: t('upcoming'), content: contentOf(upcoming) },

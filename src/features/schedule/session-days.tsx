@@ -9,17 +9,17 @@ import type { PeriodRef } from './period-ref';
 import styles from './session-days.module.css';
 import { usePeriodFixtures } from './use-period-fixtures';
 
-export function SessionDaysList({ about }: { about: PeriodRef }) {
+export function SessionDaysList({ periodRef }: { periodRef: PeriodRef }) {
   const kit = useKitText();
-  const [areShown, show] = useState(false);
+  const [areResultsShown, setResultsShown] = useState(false);
   return (
-    <ListStates list={usePeriodFixtures(about.id)} about={about.id} empty={<NoEventsMessage />}>
+    <ListStates list={usePeriodFixtures(periodRef.id)} about={periodRef.id} empty={<NoEventsMessage />}>
       {(fixtures) => (
         <>
           <div className={styles.results}>
-            <ChoiceChip label={kit('results')} icon="results" selected={areShown} onChange={show} />
+            <ChoiceChip label={kit('results')} icon="results" selected={areResultsShown} onChange={setResultsShown} />
           </div>
-          <FixtureDays fixtures={fixtures} results={areShown ? 'begun' : 'hidden'} />
+          <FixtureDays fixtures={fixtures} results={areResultsShown ? 'begun' : 'hidden'} />
         </>
       )}
     </ListStates>

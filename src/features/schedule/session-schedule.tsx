@@ -11,14 +11,14 @@ import type { PeriodRef } from './period-ref';
 import styles from './session-schedule.module.css';
 import { type Fixture, useFixtureName, usePeriodFixtures } from './use-period-fixtures';
 
-export function SessionScheduleList({ about }: { about: PeriodRef }) {
+export function SessionScheduleList({ periodRef }: { periodRef: PeriodRef }) {
   const t = useText();
-  const sessions = usePeriodFixtures(about.id);
+  const sessions = usePeriodFixtures(periodRef.id);
   const next = sessions.rows.find(({ status }) => status === 'upcoming');
   return (
     <>
-      <CircuitLocalTimeChip gamePeriodId={about.parentId ?? about.id} />
-      <ListStates list={sessions} about={about.id} empty={<NoEventsMessage />}>
+      <CircuitLocalTimeChip gamePeriodId={periodRef.parentId ?? periodRef.id} />
+      <ListStates list={sessions} about={periodRef.id} empty={<NoEventsMessage />}>
         {(rows) => (
           <>
             <ol className={styles.sessions}>
@@ -64,10 +64,10 @@ function SessionRow({ session, isNext }: { session: Fixture; isNext: boolean }) 
 function CircuitLocalTimeChip({ gamePeriodId }: { gamePeriodId: string }) {
   const scope = useSeasonScope();
   const [circuit] = useCircuit(gamePeriodId).rows;
-  if (!circuit) return <div className={styles.place} />;
+  if (!circuit) return <div className={styles.circuit} />;
   const offset = circuit.timeOffset ? ` (UTC ${circuit.timeOffset})` : '';
   return (
-    <div className={styles.place}>
+    <div className={styles.circuit}>
       <LabelChip>{`${circuit.name} ${scope?.seasonUuid}${offset}`}</LabelChip>
     </div>
   );

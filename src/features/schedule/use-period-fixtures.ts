@@ -17,10 +17,11 @@ export function usePeriodFixtures(gamePeriodId: string) {
   const scope = useSeasonScope();
   const list = useStore('fixtures', scope && { ...scope, gamePeriodId });
   const [time, setTime] = useState(now);
-  const next = Math.min(...list.rows.map(({ kickoffAt }) => nextStatusAt(kickoffAt, time)));
+  const nextChange = Math.min(...list.rows.map(({ kickoffAt }) => nextStatusAt(kickoffAt, time)));
   useEffect(() => {
-    if (Number.isFinite(next)) return watchCountdown(next + MARGIN_MS, (left) => left || setTime(now()));
-  }, [next]);
+    if (Number.isFinite(nextChange))
+      return watchCountdown(nextChange + MARGIN_MS, (remaining) => remaining || setTime(now()));
+  }, [nextChange]);
   return { ...list, rows: list.rows.map((row) => ({ ...row, status: fixtureStatus(row.kickoffAt, time) })) };
 }
 
