@@ -28,11 +28,11 @@ export function MotorsportStandings({ period }: { period?: StandingsPeriod }) {
   const sport = useSport();
   const scope = useSeasonScope();
   const positions = useStore('pitchPositions', scope);
-  const [chosen, choosePosition] = useState(0);
+  const [positionIndex, setPositionIndex] = useState(0);
   const [mode, setMode] = useState<StandingsMode>('fantasy');
   const [isStarredOnly, setStarredOnly] = useState(false);
   const columns = useColumns(mode, period);
-  const position = positions.rows[chosen];
+  const position = positions.rows[positionIndex];
   const players = usePlayersOf(position?.id, isStarredOnly);
   return (
     <>
@@ -41,8 +41,8 @@ export function MotorsportStandings({ period }: { period?: StandingsPeriod }) {
           <SegmentedSwitch
             label={t('standings')}
             labels={positions.rows.map(sport.positionFilterName)}
-            selected={chosen}
-            onTap={choosePosition}
+            selected={positionIndex}
+            onTap={setPositionIndex}
           />
         )}
         <SegmentedSwitch
@@ -97,8 +97,8 @@ function usePlayersOf(positionId: string | undefined, isStarredOnly: boolean) {
     const isStarred = ({ id }: Line) => starred.some(({ playerId }) => playerId === id);
     return isStarredOnly ? ranked.filter(isStarred) : ranked;
   }, [standings.rows, players.rows, starred, positionId, isStarredOnly]);
-  const isKnown = !['loading', 'error'].includes(standings.status);
-  const status = !isKnown ? standings.status : rows.length ? 'ready' : isStarredOnly ? 'empty' : players.status;
+  const isLoaded = !['loading', 'error'].includes(standings.status);
+  const status = !isLoaded ? standings.status : rows.length ? 'ready' : isStarredOnly ? 'empty' : players.status;
   return { rows, status, refresh: standings.refresh };
 }
 

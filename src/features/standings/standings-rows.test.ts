@@ -3,8 +3,8 @@ import { conferencesOf, rankAll, showsPickPercentages } from './standings-rows';
 
 test('ranks follow the standings, and competitors without one come last', () => {
   const [ann, bob, cem] = ['ann', 'bob', 'cem'].map((id) => ({ id }));
-  const standings = [{ of: bob }, { of: null }, { of: ann }];
-  const rows = rankAll(standings, (standing) => standing.of, [ann, bob, cem] as { id: string }[]);
+  const standings = [{ competitor: bob }, { competitor: null }, { competitor: ann }];
+  const rows = rankAll(standings, (standing) => standing.competitor, [ann, bob, cem] as { id: string }[]);
   expect(rows.map(({ rank, id, standing }) => [rank, id, standing !== undefined])).toEqual([
     ['#01', 'bob', true],
     ['#02', 'ann', true],
@@ -18,7 +18,7 @@ test('ranks begin anew in each conference, but a single one is ignored', () => {
   const rows = (groups: (string | null)[]) =>
     groups.map((group, index) => ({ rank: `#0${index + 1}`, standing: group === null ? undefined : { group } }));
   const ranks = (groups: (string | null)[]) =>
-    conferencesOf(rows(groups)).map(({ group, rows: own }) => [group, ...own.map(({ rank }) => rank)]);
+    conferencesOf(rows(groups)).map(({ group, rows: groupRows }) => [group, ...groupRows.map(({ rank }) => rank)]);
   expect(ranks(['western', null, 'eastern', 'western'])).toEqual([
     ['western', '#01', '#02'],
     ['eastern', '#01'],

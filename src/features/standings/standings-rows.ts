@@ -15,9 +15,9 @@ export function rankAll<Standing, Ranked extends { id: string }>(
     const competitor = competitorOf(standing);
     return competitor ? [{ competitor, standing }] : [];
   });
-  const known = new Set(ranked.map(({ competitor }) => competitor.id));
+  const rankedIds = new Set(ranked.map(({ competitor }) => competitor.id));
   const others = competitors
-    .filter(({ id }) => !known.has(id))
+    .filter(({ id }) => !rankedIds.has(id))
     .map((competitor) => ({ competitor, standing: undefined }));
   return [...ranked, ...others].map((row, index) => ({ ...row, id: row.competitor.id, rank: rankText(index + 1) }));
 }
