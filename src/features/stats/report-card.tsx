@@ -119,9 +119,9 @@ function Lines({ card, report, positionId }: { card: ReportCard; report: Report;
         columns={columns}
         rows={lines}
         rowHeight={isNarrow ? 52 : 46}
-        press={report.about === 'player' ? press : undefined}
+        press={report.subject === 'player' ? press : undefined}
       />
-      {report.about === 'player' && card.kind === 'lineup' && (
+      {report.subject === 'player' && card.kind === 'lineup' && (
         <p className={styles.total}>
           {t('total')}: <strong>{formatPoints(card.lineups[0]?.score)}</strong>
         </p>

@@ -155,15 +155,18 @@ const figures: Record<Figure, FigureColumn> = {
   mega: booster('mega', ({ isMegaBoosted }) => isMegaBoosted),
 };
 
-export function useReportColumns({ about, figures: shown }: Report, isNarrow: boolean): StatColumn<ReportLine>[] {
+export function useReportColumns(
+  { subject, figures: shownFigures }: Report,
+  isNarrow: boolean,
+): StatColumn<ReportLine>[] {
   const t = useText();
   const formats = useFormat();
   const sport = useSport();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
   return useMemo(() => {
     const context: CellContext = { ...formats, t, sport, isRider, isNarrow };
-    const { label, picture, name, owner } = subjects[about];
-    const subject: StatColumn<ReportLine> = {
+    const { label, picture, name, owner } = subjects[subject];
+    const subjectColumn: StatColumn<ReportLine> = {
       id: 'name',
       label: label(context),
       width: 120,
@@ -176,11 +179,11 @@ export function useReportColumns({ about, figures: shown }: Report, isNarrow: bo
     };
     const ownerColumn = owner && { id: 'owner', label: t(owner.label), width: 100, flex: 1 };
     return [
-      subject,
+      subjectColumn,
       ...(ownerColumn && !isNarrow ? [{ ...ownerColumn, cell: (line: ReportLine) => owner.cell(line, context) }] : []),
-      ...shown.map((id, index): StatColumn<ReportLine> => {
+      ...shownFigures.map((id, index): StatColumn<ReportLine> => {
         const { label: words, width, align = 'end', cell } = figures[id];
-        const isMain = index === shown.length - 1;
+        const isMain = index === shownFigures.length - 1;
         return {
           id,
           label: typeof words === 'string' ? t(words) : words(context),
@@ -190,5 +193,5 @@ export function useReportColumns({ about, figures: shown }: Report, isNarrow: bo
         };
       }),
     ];
-  }, [t, formats, sport, isRider, isNarrow, about, shown]);
+  }, [t, formats, sport, isRider, isNarrow, subject, shownFigures]);
 }

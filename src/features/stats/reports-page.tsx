@@ -24,7 +24,7 @@ import styles from './reports-page.module.css';
 interface ReportsProps {
   /** Depends on the route of the page. */
   category: 'gameplay' | 'leaderboards';
-  /** Or "overall". */
+  /** A game period's id, or "overall". */
   gamePeriodId: string;
 }
 
@@ -90,7 +90,7 @@ function LoadingCards() {
   );
 }
 
-const skeletonReport: Report = { about: 'player', figures: ['score'] };
+const skeletonReport: Report = { subject: 'player', figures: ['score'] };
 
 /** Before the first game period, says when the reports will come. */
 function NoReports({ category, gamePeriodId }: ReportsProps) {

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
 import { linesOf, positionsOf, type ReportCard, type ReportLine, reportOf } from './reports';
 
-const none = { boosters: [], countries: [], leagues: [], lineups: [], players: [], scores: [], teams: [] };
+const emptyCard = { boosters: [], countries: [], leagues: [], lineups: [], players: [], scores: [], teams: [] };
 const race = { id: 'race', fixtureType: 'race', targets: { dr: 5 }, order: 1 };
 const streak = (count: number) => [{ type: race, count, pitchPositionUuid: 'dr' }];
 
 function idsOf(type: string, players: ReportLine[], positionId?: string) {
-  const card = { ...none, kind: 'player', type, players } as unknown as ReportCard;
+  const card = { ...emptyCard, kind: 'player', type, players } as unknown as ReportCard;
   const report = reportOf(card);
   return report && linesOf(card, report, positionId).map(({ id }) => id);
 }
@@ -49,7 +49,7 @@ test('a report shows the lines of one position, or the players of a best team', 
     { id: 'best', pickedPlayers: [at('1'), at('2')] },
     { id: 'second', pickedPlayers: [at('3')] },
   ];
-  const card = { ...none, kind: 'lineup', type, lineups } as unknown as ReportCard;
+  const card = { ...emptyCard, kind: 'lineup', type, lineups } as unknown as ReportCard;
   const report = reportOf(card);
   expect(report && linesOf(card, report).map(({ id }) => id)).toEqual(['1', '2']);
 });

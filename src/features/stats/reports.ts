@@ -34,9 +34,9 @@ export interface ReportLine {
   budgetDifference?: number;
 }
 
-type Numbers = 'order' | 'count' | 'price' | 'difference' | 'score' | 'percentage';
+type NumberField = 'order' | 'count' | 'price' | 'difference' | 'score' | 'percentage';
 export type Figure =
-  | Exclude<Numbers, 'order'>
+  | Exclude<NumberField, 'order'>
   | 'lineupsCount'
   | 'averageScore'
   | 'budget'
@@ -51,43 +51,43 @@ export type Figure =
 export type Subject = 'period' | 'country' | 'league' | 'roster' | 'player' | 'team';
 
 export interface Report {
-  about: Subject;
-  /** The last one is the main one. */
+  subject: Subject;
+  /** The last figure is the main one. */
   figures: readonly Figure[];
-  /** Default: the back end's order. */
+  /** Sorts the lines. Without it, they keep the back end's order. */
   compare?: (a: ReportLine, b: ReportLine) => number;
 }
 
-const lowest = (field: Numbers) => (a: ReportLine, b: ReportLine) => (a[field] ?? 0) - (b[field] ?? 0);
-const highest = (field: Numbers) => (a: ReportLine, b: ReportLine) => lowest(field)(b, a);
+const lowest = (field: NumberField) => (a: ReportLine, b: ReportLine) => (a[field] ?? 0) - (b[field] ?? 0);
+const highest = (field: NumberField) => (a: ReportLine, b: ReportLine) => lowest(field)(b, a);
 
-/** Complete ones first, then the longest. */
+/** Complete streaks first, then the longest. */
 function byStreak({ streaks: [a] = [] }: ReportLine, { streaks: [b] = [] }: ReportLine) {
   return a && b ? compareStreaks(b, a) : Number(!a) - Number(!b);
 }
 
 const averages = ['lineupsCount', 'averageScore'] as const;
-const valueChange: Report = { about: 'roster', figures: ['budget', 'budgetDifference'] };
-const bestTeam: Report = { about: 'player', figures: [...multiplierKinds, 'score'] };
+const valueChange: Report = { subject: 'roster', figures: ['budget', 'budgetDifference'] };
+const bestTeam: Report = { subject: 'player', figures: [...multiplierKinds, 'score'] };
 const players = (figures: readonly Figure[], compare: Report['compare']): Report => ({
-  about: 'player',
+  subject: 'player',
   figures,
   compare,
 });
 
 /** For kinds of lines whose reports are all alike. */
 const byKind = new Map<string, Report>([
-  ['booster', { about: 'period', figures: ['count'], compare: lowest('order') }],
-  ['country', { about: 'country', figures: averages }],
-  ['league', { about: 'league', figures: averages }],
-  ['team', { about: 'team', figures: averages }],
+  ['booster', { subject: 'period', figures: ['count'], compare: lowest('order') }],
+  ['country', { subject: 'country', figures: averages }],
+  ['league', { subject: 'league', figures: averages }],
+  ['team', { subject: 'team', figures: averages }],
 ]);
 
 const byType = new Map<string, Report>([
   ['lineup biggest_team_value_decreases', valueChange],
   ['lineup biggest_team_value_increases', valueChange],
-  ['lineup highest_scoring_teams', { about: 'roster', figures: ['budget', 'score'] }],
-  ['lineup most_valuable_teams', { about: 'roster', figures: ['score', 'budget'] }],
+  ['lineup highest_scoring_teams', { subject: 'roster', figures: ['budget', 'score'] }],
+  ['lineup most_valuable_teams', { subject: 'roster', figures: ['score', 'budget'] }],
   ['lineup team_of_the_week_with_mega_player_booster', bestTeam],
   ['lineup team_of_the_week_without_mega_player_booster', bestTeam],
   ['player biggest_price_increases_by_position', players(['price', 'difference'], highest('difference'))],
@@ -103,11 +103,11 @@ const byType = new Map<string, Report>([
 ]);
 
 /** Motorsport has its own names for its streaks. */
-const aboutStreaks = /(streaks|tirrels|quendles|brakkos)_by_position$/;
+const streakReports = /(streaks|tirrels|quendles|brakkos)_by_position$/;
 
 /** Undefined for an unknown report. */
 export const reportOf = ({ kind, type }: Pick<ReportCard, 'kind' | 'type'>): Report | undefined =>
-  kind === 'player' && aboutStreaks.test(type)
+  kind === 'player' && streakReports.test(type)
     ? players(['streaks'], byStreak)
     : (byKind.get(kind) ?? byType.get(`${kind} ${type}`));
 
@@ -117,14 +117,14 @@ const MAX_LINES = 10;
 /** The lines of a card, for one position or for all. Those of a team of the week are its players. */
 export function linesOf(card: ReportCard, report: Report, positionId?: string): ReportLine[] {
   const { boosters, countries, leagues, lineups, players: ranked, teams } = card;
-  const isTeam = card.kind === 'lineup' && report.about === 'player';
+  const isTeam = card.kind === 'lineup' && report.subject === 'player';
   if (isTeam) return lineups[0]?.pickedPlayers ?? [];
   const lines: ReportLine[] = [boosters, countries, leagues, lineups, ranked, teams].flat();
   const isOfPosition = ({ player }: ReportLine) => positionId === undefined || player?.positionId === positionId;
   return lines
     .filter(isOfPosition)
     .toSorted(report.compare ?? (() => 0))
-    .slice(0, report.about === 'period' ? undefined : MAX_LINES);
+    .slice(0, report.subject === 'period' ? undefined : MAX_LINES);
 }
 
 interface Position {
