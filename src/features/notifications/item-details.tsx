@@ -5,7 +5,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { Slider } from '../../ui/kit/slider';
 import { LabelledSettingRow } from './labelled-setting-row';
 import styles from './notifications.module.css';
-import { HIGHEST, OFF, thresholdFrom, thresholdToStore } from './thresholds';
+import { MAX_THRESHOLD, OFF, thresholdFrom, thresholdToStore } from './thresholds';
 
 interface ThresholdsProps {
   data: Record<string, unknown> | null;
@@ -25,7 +25,7 @@ export function Thresholds({ data, count, onChange, onChangeEnd }: ThresholdsPro
         className={styles.slider}
         label={title}
         min={OFF}
-        max={HIGHEST}
+        max={MAX_THRESHOLD}
         value={thresholdFrom(data?.[key])}
         onChange={(value) => onChange({ [key]: thresholdToStore(value) })}
         onChangeEnd={onChangeEnd}
@@ -41,12 +41,12 @@ const limits = [UNLIMITED, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
 
 interface DailyLimitProps {
   limit: number;
-  /** What is counted. Undefined if the text of the kind says so already. */
-  about?: string;
+  /** What is counted. Undefined if the text of the kind explains that already. */
+  description?: string;
   onChange: (limit: number) => void;
 }
 
-export function DailyLimit({ limit, about, onChange }: DailyLimitProps) {
+export function DailyLimit({ limit, description, onChange }: DailyLimitProps) {
   const t = useText();
   const nameOf = (value: number) => (value === UNLIMITED ? t('unlimited') : String(value));
   const button = (
@@ -63,5 +63,7 @@ export function DailyLimit({ limit, about, onChange }: DailyLimitProps) {
       }}
     />
   );
-  return <LabelledSettingRow title={t('dailyLimit')} description={about} direction="horizontal" control={button} />;
+  return (
+    <LabelledSettingRow title={t('dailyLimit')} description={description} direction="horizontal" control={button} />
+  );
 }

@@ -30,8 +30,8 @@ export function NotificationItem({ kind, subscription, permissions, onSwitchedOn
   const [t, kit, season] = [useText(), useKitText(), useSeasonScope()];
   const [title, detail] = [t(kind.title), t(kind.about)];
   const form = useWithUnsavedChanges(subscription);
-  const [granted] = permissions.rows;
-  if (kind.needsPermission && granted && !granted.names.includes(kind.type))
+  const [grantedPermissions] = permissions.rows;
+  if (kind.needsPermission && grantedPermissions && !grantedPermissions.names.includes(kind.type))
     return <PremiumItem icon={kind.icon} title={title} detail={detail} />;
 
   const isOn = form?.isActive ?? false;
@@ -64,7 +64,7 @@ export function NotificationItem({ kind, subscription, permissions, onSwitchedOn
             )}
             <DailyLimit
               limit={form.limitPerDay}
-              about={kind.hasThresholds ? t('dailyLimitAbout') : undefined}
+              description={kind.hasThresholds ? t('dailyLimitAbout') : undefined}
               onChange={(limitPerDay) => {
                 queue({ limitPerDay });
                 save();

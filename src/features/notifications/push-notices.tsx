@@ -25,12 +25,11 @@ export function usePushPermission() {
 
 interface PushNoticesProps {
   permission: ReturnType<typeof pushPermission>;
-  /** At least one kind of messages is on. */
-  isWanted: boolean;
+  isAnyKindOn: boolean;
   onAllow: () => unknown;
 }
 
-export function PushNotices({ permission, isWanted, onAllow }: PushNoticesProps) {
+export function PushNotices({ permission, isAnyKindOn, onAllow }: PushNoticesProps) {
   const t = useText();
   if (permission === 'granted') return <SwitchedOffNotice />;
   if (permission === 'unavailable') {
@@ -44,7 +43,7 @@ export function PushNotices({ permission, isWanted, onAllow }: PushNoticesProps)
         <InfoBox tone="warning">{t('pushRefused')}</InfoBox>
       </div>
     );
-  return isWanted && <PushNotice text={t('pushNotAllowedYet')} onAllow={onAllow} />;
+  return isAnyKindOn && <PushNotice text={t('pushNotAllowedYet')} onAllow={onAllow} />;
 }
 
 const CLOSED = 'push-offer-closed';
@@ -73,7 +72,7 @@ export function PushOffer() {
   );
 }
 
-const thisGame = appSettings.find('uuid', 'text');
+const gameUuid = appSettings.find('uuid', 'text');
 
 /** The account service may have ended its session, but not the game: then, the user signs in again and comes back. */
 const changeAccount = (saving: Promise<unknown>) =>
@@ -85,7 +84,7 @@ const changeAccount = (saving: Promise<unknown>) =>
 /** The settings of the account can stop all messages, for the game or for this device. */
 function SwitchedOffNotice() {
   const t = useText();
-  const game = useStore('notificationActivations', null).rows.find(({ appUuid }) => appUuid === thisGame);
+  const game = useStore('notificationActivations', null).rows.find(({ appUuid }) => appUuid === gameUuid);
   const device = useStore('devices', null).rows.find(({ isCurrent }) => isCurrent);
   if (game?.isActive === false)
     return (

@@ -70,7 +70,11 @@ function Groups({ groups, subscriptions }: GroupsProps) {
   const [permission, allow] = usePushPermission();
   return (
     <div className={styles.groups} data-single={groups.length === 1 || undefined}>
-      <PushNotices permission={permission} isWanted={subscriptions.some(({ isActive }) => isActive)} onAllow={allow} />
+      <PushNotices
+        permission={permission}
+        isAnyKindOn={subscriptions.some(({ isActive }) => isActive)}
+        onAllow={allow}
+      />
       {groups.map(({ heading, kinds }) => (
         <Panel key={heading} title={heading && t(heading)} padded={false} className={styles.group}>
           {kinds.map((kind) => (

@@ -19,7 +19,7 @@ const keyOf = ({ id, competitionUuid }: Identity) => `${competitionUuid}/${id}`;
 interface Unsaved {
   subscription: Subscription;
   change: SubscriptionChange;
-  /** Later changes are then saved separately. */
+  /** Once a change is sent, later ones are saved separately. */
   isSent: boolean;
   onRefused: (error: unknown) => void;
 }
@@ -30,12 +30,15 @@ const setList = (next: (list: readonly Unsaved[]) => readonly Unsaved[]) =>
 
 const changesOf = (list: readonly Unsaved[], key: string) =>
   list.filter(({ subscription }) => keyOf(subscription) === key);
-const waitingOf = (key: string) => changesOf(useUnsaved.getState().list, key).find(({ isSent }) => !isSent);
+const findUnsent = (key: string) => changesOf(useUnsaved.getState().list, key).find(({ isSent }) => !isSent);
 
 /** A subscription as it will be once all is saved. */
-export function useWithUnsavedChanges<Known extends Identity & SubscriptionChange>(known: Known | undefined) {
+export function useWithUnsavedChanges<Row extends Identity & SubscriptionChange>(subscription: Row | undefined) {
   const { list } = useUnsaved();
-  return known && changesOf(list, keyOf(known)).reduce((form, { change }) => withChange(form, change), known);
+  return (
+    subscription &&
+    changesOf(list, keyOf(subscription)).reduce((form, { change }) => withChange(form, change), subscription)
+  );
 }
 
 const timers = new Map<string, ReturnType<typeof setTimeout>>();
@@ -44,10 +47,10 @@ const lastSaves = new Map<string, Promise<void>>();
 
 /** Keeps a change until `saveSoon` or `saveNow`, such as at the end of a drag. */
 export function queueChange(subscription: Subscription, change: SubscriptionChange, onRefused: Unsaved['onRefused']) {
-  const waiting = waitingOf(keyOf(subscription));
+  const unsent = findUnsent(keyOf(subscription));
   clearTimeout(timers.get(keyOf(subscription)));
-  const next = { subscription, change: withChange(waiting?.change ?? {}, change), isSent: false, onRefused };
-  setList((list) => [...list.filter((one) => one !== waiting), next]);
+  const next = { subscription, change: withChange(unsent?.change ?? {}, change), isSent: false, onRefused };
+  setList((list) => [...list.filter((one) => one !== unsent), next]);
 }
 
 export function saveSoon(subscription: Subscription) {
@@ -66,27 +69,27 @@ export function saveNow(subscription: Subscription) {
 }
 
 async function send(key: string, isLast = document.visibilityState === 'hidden') {
-  const waiting = waitingOf(key);
-  if (!waiting) return;
-  const { subscription, onRefused } = waiting;
+  const unsent = findUnsent(key);
+  if (!unsent) return;
+  const { subscription, onRefused } = unsent;
   // Includes changes that are being sent: with `isLast`, the worker starts from its cache, which doesn't have them yet.
   const change = changesOf(useUnsaved.getState().list, key).reduce((all, one) => withChange(all, one.change), {});
-  const sent = { ...waiting, isSent: true };
-  setList((list) => list.map((one) => (one === waiting ? sent : one)));
+  const sent = { ...unsent, isSent: true };
+  setList((list) => list.map((one) => (one === unsent ? sent : one)));
   await operate('saveNotificationSubscription', { ...subscription, ...change, isLast }).catch(onRefused);
   setList((list) => list.filter((one) => one !== sent));
 }
 
-const forAllWaiting = (save: (subscription: Subscription) => unknown) => {
+const forAllUnsent = (save: (subscription: Subscription) => unknown) => {
   for (const { subscription, isSent } of useUnsaved.getState().list) if (!isSent) void save(subscription);
 };
 
 /** Resolves when all saves have ended. */
 export function saveAll(): Promise<unknown> {
-  forAllWaiting(saveNow);
+  forAllUnsent(saveNow);
   return Promise.all(lastSaves.values());
 }
 saveBeforeSignOut(saveAll);
 
 /** For an app that is being closed: there is no time to wait for earlier saves. */
-export const saveAllAtOnce = () => forAllWaiting((subscription) => send(keyOf(subscription), true));
+export const saveAllAtOnce = () => forAllUnsent((subscription) => send(keyOf(subscription), true));
