@@ -1,5 +1,5 @@
-// Opens the tour of a page at the first visit: `usePortfolioTour()`, `useTeamsTour(canOpen)`. If the user is busy by then, the tour
-// waits for the next visit.
+// Opens the tour of a page at the first visit: `usePortfolioTour()`, `useTeamsTour(canOpen)`. If the user is busy when it could
+// open, the tour waits for the next visit.
 import { useEffect } from 'react';
 import { useCompetition, useSeason } from '../../foundation/scope';
 import { isModalUnseen, markModalSeen, showModalOnce } from '../../foundation/settings';
@@ -51,11 +51,11 @@ const PORTFOLIO = 'portfolio_get_started';
 
 export function usePortfolioTour() {
   const label = useText()('getStartedWithPortfolio');
-  const isKnown = useSeason() !== undefined;
+  const isSeasonKnown = useSeason() !== undefined;
   const isOnTop = useIsOnTop();
   useEffect(() => {
-    if (isKnown) return offerTour({ name: PORTFOLIO, Tour: PortfolioTour, label, isOnTop });
-  }, [isKnown, label, isOnTop]);
+    if (isSeasonKnown) return offerTour({ name: PORTFOLIO, Tour: PortfolioTour, label, isOnTop });
+  }, [isSeasonKnown, label, isOnTop]);
 }
 
 /** Opens the tour of the portfolio again. */

@@ -14,19 +14,19 @@ const colors = {
   violet: ['#8b5cf6', '#ffffff'],
 } as const;
 
-export type Look = keyof typeof colors;
+export type PlayerColor = keyof typeof colors;
 
-interface PersonProps {
-  look: Look;
+interface CompetitorProps {
+  color: PlayerColor;
   isTeam?: boolean;
   isRider?: boolean;
   className?: string;
 }
 
-export function Person({ look, isTeam, isRider, className }: PersonProps) {
-  const [primaryColor, onPrimaryColor] = colors[look];
+export function Competitor({ color, isTeam, isRider, className }: CompetitorProps) {
+  const [primaryColor, onPrimaryColor] = colors[color];
   const player = {
-    id: look,
+    id: color,
     slotImageUrl: null,
     listImageUrl: null,
     team: { primaryColor, onPrimaryColor, jerseyImageUrl: null },
@@ -36,9 +36,12 @@ export function Person({ look, isTeam, isRider, className }: PersonProps) {
 }
 
 /** A player as he stands on the track, without his name. */
-export const Tile = ({ children, className, ...person }: PersonProps & { children?: ReactNode }) => (
-  <div className={classNames(styles.tile, className)} style={{ '--look': colors[person.look][0] } as CSSProperties}>
-    <Person {...person} className={styles.person} />
+export const Tile = ({ children, className, ...competitor }: CompetitorProps & { children?: ReactNode }) => (
+  <div
+    className={classNames(styles.tile, className)}
+    style={{ '--player-color': colors[competitor.color][0] } as CSSProperties}
+  >
+    <Competitor {...competitor} className={styles.competitor} />
     <i />
     <i />
     {children}

@@ -2,7 +2,7 @@
 import type { CSSProperties } from 'react';
 import { Icon } from '../../ui/kit/icon';
 import { PriceChangeLabel } from '../../ui/kit/price-label';
-import { Person, Row, Stage, Tile } from './pictures';
+import { Competitor, Row, Stage, Tile } from './pictures';
 import styles from './pictures.module.css';
 
 const Star = () => (
@@ -14,8 +14,8 @@ const Star = () => (
 export const FollowedPlayers = () => (
   <Stage>
     <div className={styles.fan}>
-      {(['blue', 'red', 'yellow'] as const).map((look) => (
-        <Tile key={look} look={look}>
+      {(['blue', 'red', 'yellow'] as const).map((color) => (
+        <Tile key={color} color={color}>
           <Star />
         </Tile>
       ))}
@@ -41,11 +41,11 @@ export const Alerts = () => (
 export const Swap = () => (
   <Stage>
     <div className={styles.swap}>
-      <Tile look="violet" className={styles.leaving} />
+      <Tile color="violet" className={styles.leaving} />
       <span className={styles.arrows}>
         <Icon name="swap" size={28} />
       </span>
-      <Tile look="green" />
+      <Tile color="green" />
     </div>
   </Stage>
 );
@@ -65,11 +65,11 @@ export const Thresholds = () => (
 export const StarredPlayer = () => (
   <Stage>
     <div className={styles.list}>
-      {(['yellow', 'red', 'blue'] as const).map((look) => (
+      {(['yellow', 'red', 'blue'] as const).map((color) => (
         <Row
-          key={look}
-          className={look === 'red' ? styles.chosen : undefined}
-          start={<Person look={look} className={styles.face} />}
+          key={color}
+          className={color === 'red' ? styles.chosen : undefined}
+          start={<Competitor color={color} className={styles.face} />}
           end={<Icon name="portfolio" size={22} />}
         />
       ))}

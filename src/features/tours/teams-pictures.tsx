@@ -6,11 +6,11 @@ import type { MultiplierKind } from '../../shared/boosters';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { Icon } from '../../ui/kit/icon';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
-import { type Look, Person, Row, Stage, Tile } from './pictures';
+import { Competitor, type PlayerColor, Row, Stage, Tile } from './pictures';
 import styles from './pictures.module.css';
 
 /** The first four stand in the lower row, the others above them. */
-const places: [look: Look, isTeam?: boolean][] = [
+const teamTiles: [color: PlayerColor, isTeam?: boolean][] = [
   ['yellow'],
   ['violet'],
   ['blue', true],
@@ -25,8 +25,8 @@ export function FullTeam() {
   return (
     <Stage>
       <div className={styles.team}>
-        {places.map(([look, isTeam]) => (
-          <Tile key={`${look} ${isTeam}`} look={look} isTeam={isTeam} isRider={isRider} />
+        {teamTiles.map(([color, isTeam]) => (
+          <Tile key={`${color} ${isTeam}`} color={color} isTeam={isTeam} isRider={isRider} />
         ))}
       </div>
     </Stage>
@@ -38,7 +38,7 @@ export function Boost({ kind }: { kind: MultiplierKind }) {
   return (
     <Stage>
       <div className={styles.boost}>
-        <Tile look={kind === 'turbo' ? 'blue' : 'green'} className={styles.large}>
+        <Tile color={kind === 'turbo' ? 'blue' : 'green'} className={styles.large}>
           <BoosterBadge kind={kind} sport={sport} size={40} className={styles.badge} />
         </Tile>
         <b>{kind === 'turbo' ? '2x' : '3x'}</b>
@@ -52,8 +52,8 @@ export function WildcardSwaps() {
   return (
     <Stage>
       <div className={styles.wildcard}>
-        {(['red', 'violet', 'yellow'] as const).map((look) => (
-          <Tile key={look} look={look}>
+        {(['red', 'violet', 'yellow'] as const).map((color) => (
+          <Tile key={color} color={color}>
             <span className={styles.star}>
               <Icon name="swap" size={14} />
             </span>
@@ -94,10 +94,10 @@ export const Scoring = () => (
           ['blue', 18],
           ['yellow', -5],
         ] as const
-      ).map(([look, points]) => (
+      ).map(([color, points]) => (
         <Row
-          key={look}
-          start={<Person look={look} className={styles.face} />}
+          key={color}
+          start={<Competitor color={color} className={styles.face} />}
           end={<SignedValueText value={points} colored />}
         />
       ))}

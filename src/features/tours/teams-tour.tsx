@@ -10,13 +10,13 @@ import { TourPager, type TourProps } from './tour-pager';
 type Position = ReadRow<'pitchPositions'>;
 
 /** For "5 Drivers and 2 Teams". With more than two positions, only the number of players. */
-function placesOf(positions: readonly Position[], t: AppText, sport: SportRules): string[] {
-  const taken = positions.filter(({ quantity }) => quantity > 0);
-  if (taken.length > 2) {
-    const count = taken.reduce((sum, { quantity }) => sum + quantity, 0);
+function playerCounts(positions: readonly Position[], t: AppText, sport: SportRules): string[] {
+  const filledPositions = positions.filter(({ quantity }) => quantity > 0);
+  if (filledPositions.length > 2) {
+    const count = filledPositions.reduce((sum, { quantity }) => sum + quantity, 0);
     return [t('countWithNoun', { count, singular: sport.playerWord, plural: sport.playersWord })];
   }
-  return taken.map((position) => {
+  return filledPositions.map((position) => {
     const singular = sport.positionLabel(position);
     return t('countWithNoun', { count: position.quantity, singular, plural: sport.positionFilterName(position) });
   });
@@ -42,7 +42,7 @@ export function TeamsTour(props: TourProps) {
         {
           id: 'team',
           title: t('readyToPlay'),
-          text: t('budgetToSelect', { players: formatNames(placesOf(positions, t, sport)) }),
+          text: t('budgetToSelect', { players: formatNames(playerCounts(positions, t, sport)) }),
           picture: <FullTeam />,
         },
         {

@@ -32,17 +32,17 @@ interface TourPagerProps extends TourProps {
 
 export function TourPager({ name, label, pages, lastLabel, onFinish }: TourPagerProps) {
   const t = useText();
-  const [current, setCurrent] = useState(0);
-  const page = pages[current];
-  const isLast = current >= pages.length - 1;
+  const [currentIndex, setCurrentIndex] = useState(0);
+  const page = pages[currentIndex];
+  const isLast = currentIndex >= pages.length - 1;
   const log = (action: string) => logEvent(`${action}_modal`, { modal: name, action });
   const goOn = () => {
     if (isLast) {
       log('finish');
       return onFinish();
     }
-    setCurrent(current + 1);
-    log(`show_page_${current + 1}`);
+    setCurrentIndex(currentIndex + 1);
+    log(`show_page_${currentIndex + 1}`);
   };
   return (
     <div className={styles.tour}>
@@ -53,7 +53,7 @@ export function TourPager({ name, label, pages, lastLabel, onFinish }: TourPager
         className={styles.pages}
         label={label}
         selected={page?.id}
-        onChange={(id) => setCurrent(pages.findIndex((one) => one.id === id))}
+        onChange={(id) => setCurrentIndex(pages.findIndex((one) => one.id === id))}
         pages={pages.map(({ id, title, text, picture }) => ({
           id,
           label: title,
@@ -71,7 +71,7 @@ export function TourPager({ name, label, pages, lastLabel, onFinish }: TourPager
         }))}
       />
       <footer className={styles.footer}>
-        {current > 0 && <VisuallyHidden role="status">{page?.title}</VisuallyHidden>}
+        {currentIndex > 0 && <VisuallyHidden role="status">{page?.title}</VisuallyHidden>}
         <KitButton expanded label={isLast ? (lastLabel ?? t('close')) : t('next')} onPress={goOn} />
       </footer>
     </div>
