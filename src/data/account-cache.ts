@@ -11,8 +11,12 @@ export const storeAccount = (services: Services, reply: unknown) =>
   storeReply(services, { path: ['accounts'], items: () => [reply], isOne: true, reader: readAccount }, reply);
 
 /** Changes the cached account, if there is one. */
-export const updateAccount = ({ database }: Services, id: string, change: (known: AccountRow) => Partial<AccountRow>) =>
+export const updateAccount = (
+  { database }: Services,
+  id: string,
+  change: (account: AccountRow) => Partial<AccountRow>,
+) =>
   database.transaction((write) => {
-    const [known] = write.rows(select('accounts', { userId: id }, { where: (account) => eq(account.id, id) }));
-    if (known) write.put(accounts, { ...known, ...change(known) });
+    const [cachedAccount] = write.rows(select('accounts', { userId: id }, { where: (account) => eq(account.id, id) }));
+    if (cachedAccount) write.put(accounts, { ...cachedAccount, ...change(cachedAccount) });
   });

@@ -59,8 +59,8 @@ export class AccountClient {
   async call<Result>(call: AccountCall<Result>): Promise<Result> {
     const { cache } = this;
     const url = accountUrlFor(this.settings, call);
-    const found = call.cacheSeconds ? cache.get(url) : undefined;
-    if (found && found.version === call.cacheVersion && now() <= found.until) return found.result as Result;
+    const cached = call.cacheSeconds ? cache.get(url) : undefined;
+    if (cached && cached.version === call.cacheVersion && now() <= cached.until) return cached.result as Result;
     const { body } = await this.remote.send({ ...call, readError: errorReaderOf(call) });
     if ((call.verb ?? 'get') !== 'get') this.forget();
     const malformed = collectMalformedItems(this.report, pathText(call));

@@ -39,7 +39,7 @@ export function createServices({
   const backEnd = (
     api: 'api' | 'tessary.api',
     credentialOf: (request: RemoteRequest) => Credential,
-    isReady: () => Promise<void>,
+    waitForTokens: () => Promise<void>,
     /** Renews or ends the session after its token was refused. */
     onTokenRefused: (request: RemoteRequest, isRepeated: boolean) => Promise<void>,
   ): Omit<BackEnd, 'urlFor'> => ({
@@ -47,24 +47,24 @@ export function createServices({
     async headers(request) {
       const { isAnonymous, opensSession, allowsAnonymous, headers = {} } = request;
       const { userId } = session;
-      if (!isAnonymous && !opensSession) await isReady();
+      if (!isAnonymous && !opensSession) await waitForTokens();
       const [header, token] = credentialOf(request);
       const isSigned = header in headers;
-      const own = isSigned || isAnonymous || session.userId !== userId ? null : token; // not that of a user who has signed in since
-      if (!isSigned && own === null && !isAnonymous && !allowsAnonymous)
+      const userToken = isSigned || isAnonymous || session.userId !== userId ? null : token; // not that of a user who has signed in since
+      if (!isSigned && userToken === null && !isAnonymous && !allowsAnonymous)
         throw isHosted ? retryableError() : new AdapterError(401, 'Unauthorized'); // the user has just signed out
-      return requestHeaders(settings, api, own, attest);
+      return requestHeaders(settings, api, userToken, attest);
     },
     // A late 401 to the last user's request, or to one from before a renewal, must not end the current session.
     async onUnauthorized(request, sent, isRepeated) {
       const [header] = credentialOf(request);
       const token = () => credentialOf(request)[1];
       const isCurrent = () => sent[header] === token();
-      const judge = async () => {
+      const handleRefusal = async () => {
         if (isCurrent()) await session.load();
         if (isCurrent() && !session.isLeaving) await onTokenRefused(request, isRepeated);
       };
-      if (isCurrent()) await (request.opensSession ? judge() : withTokens(judge));
+      if (isCurrent()) await (request.opensSession ? handleRefusal() : withTokens(handleRefusal));
       if (isHosted && !session.isSignedIn) throw retryableError();
       return !isCurrent() && token() !== null && !(header in (request.headers ?? {}));
     },
@@ -72,13 +72,13 @@ export function createServices({
   /** Renews the session before ending it: the token may be outdated because the answer to an earlier renewal was lost. */
   const renewOrEndSession = async ({ opensSession }: RemoteRequest, isRepeated: boolean) => {
     if (opensSession) return session.loseAccount();
-    const lost = session.state.headerToken;
+    const refusedToken = session.state.headerToken;
     if (!isRepeated)
       await renewTokens(services).catch((error: unknown) => {
         if (isUnanswered(error)) throw error;
       });
     await session.load(); // another tab may have renewed the tokens while this one was frozen
-    if (session.state.headerToken === lost) await session.reset({ isEnded: true });
+    if (session.state.headerToken === refusedToken) await session.reset({ isEnded: true });
   };
   const remote = new RemoteClient(settings, {
     ...backEnd(
@@ -88,7 +88,7 @@ export function createServices({
         opensSession
           ? [ACCOUNT_TOKEN_HEADER, session.state.externalHeaderToken]
           : [authHeaderOf(settings, 'api'), session.state.headerToken],
-      renewal.fresh,
+      renewal.renewIfNeeded,
       renewOrEndSession,
     ),
     urlFor,
@@ -106,7 +106,7 @@ export function createServices({
       backEnd(
         'tessary.api',
         () => [authHeaderOf(settings, 'tessary.api'), session.state.externalHeaderToken],
-        renewal.settled,
+        renewal.waitForRenewal,
         () => session.loseAccount(),
       ),
       session,

@@ -13,8 +13,9 @@ export function findDevice(userId: string, fcmToken?: string) {
     'devices',
     { userId },
     {
-      where: (own) => or(eq(own.isCurrent, true), fcmToken === undefined ? undefined : eq(own.fcmToken, fcmToken)),
-      orderBy: (own) => [desc(own.isCurrent)],
+      where: (device) =>
+        or(eq(device.isCurrent, true), fcmToken === undefined ? undefined : eq(device.fcmToken, fcmToken)),
+      orderBy: (device) => [desc(device.isCurrent)],
       limit: 1,
     },
   );

@@ -10,7 +10,7 @@ import { pathText } from './remote';
 import type { Services } from './services';
 import { readContext, storeRows } from './store-rows';
 
-export type Also = (write: Transaction, context: SeasonContext) => void;
+export type AlsoWrite = (write: Transaction, context: SeasonContext) => void;
 
 /** For each address, the number of the request whose reply was written last. */
 const written = new Map<string, number>();
@@ -20,7 +20,7 @@ let lastRequest = 0;
  * Fetches a list or a single item, writes its rows and resolves to the reply. Undefined, with nothing written, if nothing is new, the user
  * has changed, or a newer request was faster.
  */
-export async function fetchList(services: Services, call: GameCall, also?: Also): Promise<unknown> {
+export async function fetchList(services: Services, call: GameCall, alsoWrite?: AlsoWrite): Promise<unknown> {
   const { userId } = services.user();
   const request = ++lastRequest;
   const { body } = await services.remote.send(call);
@@ -28,7 +28,7 @@ export async function fetchList(services: Services, call: GameCall, also?: Also)
   const isLate = services.user().userId !== userId || (written.get(address) ?? 0) > request;
   if (body === undefined || isLate) return undefined;
   written.set(address, request);
-  await storeReply(services, call, body, also);
+  await storeReply(services, call, body, alsoWrite);
   return body;
 }
 
@@ -47,19 +47,30 @@ export function fetchTogether(services: Services, call: GameCall): Promise<unkno
   return fetch;
 }
 
-/** Writes the rows of a reply, and what `also` adds, in one transaction. */
-export async function storeReply(services: Services, call: GameCall, reply: unknown, also?: Also): Promise<void> {
+/** Writes the rows of a reply, and what `alsoWrite` adds, in one transaction. */
+export async function storeReply(
+  services: Services,
+  call: GameCall,
+  reply: unknown,
+  alsoWrite?: AlsoWrite,
+): Promise<void> {
   const { userId } = services.user();
   try {
-    await writeReply(services, userId, call, reply, also);
+    await writeReply(services, userId, call, reply, alsoWrite);
   } catch (error) {
     if (!(error instanceof CipherMissing)) throw error;
     await error.ready;
-    await writeReply(services, userId, call, reply, also);
+    await writeReply(services, userId, call, reply, alsoWrite);
   }
 }
 
-async function writeReply(services: Services, userId: string | null, call: GameCall, reply: unknown, also?: Also) {
+async function writeReply(
+  services: Services,
+  userId: string | null,
+  call: GameCall,
+  reply: unknown,
+  alsoWrite?: AlsoWrite,
+) {
   const { replyKey = 'data' } = call;
   const malformed = collectMalformedItems(services.report, pathText(call));
   await services.database.transaction((write) => {
@@ -67,7 +78,7 @@ async function writeReply(services: Services, userId: string | null, call: GameC
     const parent = isObject(reply) ? reply : { [replyKey]: reply };
     const context = readContext(services, write, malformed.onMalformedItem, { ...call, parent });
     storeRows(write, readReply(call, reply, context), context);
-    also?.(write, context);
+    alsoWrite?.(write, context);
   });
   malformed.report();
 }

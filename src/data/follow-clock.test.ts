@@ -15,8 +15,8 @@ test('all tabs get the time through one connection, also those that are opened l
     }
   };
   vi.stubGlobal('EventSource', Stream);
-  const held = new Set<string>();
-  const request = (name: string, work: () => Promise<void>) => held.has(name) || (held.add(name) && work());
+  const takenLocks = new Set<string>();
+  const request = (name: string, work: () => Promise<void>) => takenLocks.has(name) || (takenLocks.add(name) && work());
   vi.stubGlobal('navigator', { locks: { request } });
 
   const tabs = [vi.fn(), vi.fn(), vi.fn()] as const;

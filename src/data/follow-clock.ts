@@ -8,22 +8,22 @@ const QUESTION = 'offset?';
 /** Only one tab listens to the service, and tells the others: a browser allows few connections to a host, and this one stays open. */
 export function followClock(url: string, onShift: (offset: number) => void) {
   const tabs = new BroadcastChannel(NAME);
-  let known: number | undefined;
+  let lastOffset: number | undefined;
   const shift = (offset: number) => {
-    known = offset;
+    lastOffset = offset;
     shiftClock(offset);
     onShift(offset);
   };
   tabs.onmessage = ({ data }: MessageEvent<number | typeof QUESTION>) => {
     if (data !== QUESTION) shift(data);
-    else if (known !== undefined) tabs.postMessage(known);
+    else if (lastOffset !== undefined) tabs.postMessage(lastOffset);
   };
   tabs.postMessage(QUESTION);
   const follow = () =>
     new Promise(() => {
       new EventSource(url).onmessage = ({ data }) => {
         shift(Number(data));
-        tabs.postMessage(known);
+        tabs.postMessage(lastOffset);
       };
     });
   void navigator.locks.request(NAME, follow);

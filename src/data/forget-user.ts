@@ -12,7 +12,7 @@ import type { Services } from './services';
 import type { SessionState } from './session';
 
 /** Tables that are the same for every user. All others have personal data. */
-const shared = new Set<AnyTable>(
+const sharedTables = new Set<AnyTable>(
   (
     [
       'cacheEntries',
@@ -38,7 +38,7 @@ const shared = new Set<AnyTable>(
   ).map((name) => entities[name].table),
 );
 
-const personal = tables.filter((table) => !shared.has(table));
+const personalTables = tables.filter((table) => !sharedTables.has(table));
 
 const isOwnGame = or(eq(games.isPublic, false), sql`${games.id} in (select ${gameEntries.gameId} from ${gameEntries})`);
 
@@ -58,24 +58,24 @@ type EndedSession = Pick<SessionState, 'id' | 'expireAt'>;
 export const forgetUser = ({ database, session }: Services, { id, expireAt }: EndedSession) =>
   database.forget((write) => {
     if (id === null || session.userId === id) return; // signed in again
-    const known = write.rows(signedInUsers);
+    const knownSessions = write.rows(signedInUsers);
     // Signed in again in another tab, which this one doesn't know yet. The end of that session deletes the rows.
-    if (known.some((user) => user.id === id && Number(user.expireAt) > Number(expireAt))) return;
-    const isAlone = session.userId === null && known.every((user) => user.id === id);
-    if (isAlone) {
+    if (knownSessions.some((user) => user.id === id && Number(user.expireAt) > Number(expireAt))) return;
+    const isOnlyUser = session.userId === null && knownSessions.every((user) => user.id === id);
+    if (isOnlyUser) {
       write.clear(games, or(isOwnGame, eq(games.creatorId, id)));
       write.clear(cacheEntries, like(cacheEntries.key, `${GAME_SLUG}%`));
     }
-    for (const table of personal) {
+    for (const table of personalTables) {
       const owner = ownerOf(table);
-      if (isAlone) write.clear(table);
+      if (isOnlyUser) write.clear(table);
       else if (owner) write.clear(table, eq(owner, id));
     }
   });
 
 /** For the start of the app, which may have been closed before `forgetUser` was done. */
 export async function forgetLastUser(services: Services) {
-  const [last] = await services.database.read(signedInUsers);
+  const [lastUser] = await services.database.read(signedInUsers);
   await services.session.load(); // a user may have signed in in another tab
-  if (last && services.session.userId === null) await forgetUser(services, last);
+  if (lastUser && services.session.userId === null) await forgetUser(services, lastUser);
 }

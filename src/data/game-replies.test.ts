@@ -24,8 +24,8 @@ beforeEach(async () => {
 
 const putSeason = (streakTypes: StreakType[]) =>
   services.database.transaction((write) => {
-    const own = { ...season, id: '26', uuid: '2026', name: '2026', gamePeriodId: '3', startsAt: new Date(0) };
-    write.put(seasons, { ...own, streakTypes });
+    const seasonRow = { ...season, id: '26', uuid: '2026', name: '2026', gamePeriodId: '3', startsAt: new Date(0) };
+    write.put(seasons, { ...seasonRow, streakTypes });
   });
 
 const game = { id: 15, name: 'Night Riders', is_finished: false, is_started: false };
@@ -58,15 +58,16 @@ test('a game has the number of the entries of the user, and their best rank', as
 });
 
 test('a game that another phone has deleted leaves "My Games" when it is opened, but not because a list lacks it', async () => {
-  const own = async () => (await load(reads.ownGames, { ...season, type: 'all' }, services, 'neverUseCache')).length;
+  const countOwnGames = async () =>
+    (await load(reads.ownGames, { ...season, type: 'all' }, services, 'neverUseCache')).length;
   reply = { leagues: [{ ...game, user_external_id: 'u1' }] };
-  expect(await own()).toBe(1);
+  expect(await countOwnGames()).toBe(1);
   reply = { leagues: [] };
-  expect(await own()).toBe(1);
+  expect(await countOwnGames()).toBe(1);
   reply = { error: 'League not found' };
   await expect(load(reads.game, { ...season, uid: '15' }, services, 'neverUseCache')).rejects.toThrow();
   reply = { leagues: [] };
-  expect(await own()).toBe(0);
+  expect(await countOwnGames()).toBe(0);
 });
 
 test('values that the reply to a save lacks stay as they were', async () => {
@@ -79,14 +80,14 @@ test('values that the reply to a save lacks stay as they were', async () => {
   expect(after).toMatchObject({ isPublic: false, gamePeriodIds: ['3', '5'], countries: ['GB', 'ES'] });
   reply = { league: game };
   const opened = await load(reads.game, { ...season, uid: '15' }, services, 'neverUseCache');
-  expect(opened, 'which names no countries once it is for everybody').toMatchObject([{ countries: [] }]);
+  expect(opened, 'a game without a list of countries is open to all').toMatchObject([{ countries: [] }]);
 });
 
 test('a game whose picture is invalid is stored without the picture', async () => {
   const picture = { id: 'x'.repeat(300), name: 'Helmet', avatar_image: { url: 'helmet.svg' } };
   reply = { league: { ...game, avatar_league_image_set: picture } };
-  const found = await load(reads.game, { ...season, uid: '15' }, services, 'neverUseCache');
-  expect(found).toMatchObject([{ name: 'Night Riders', avatarId: null }]);
+  const games = await load(reads.game, { ...season, uid: '15' }, services, 'neverUseCache');
+  expect(games).toMatchObject([{ name: 'Night Riders', avatarId: null }]);
 });
 
 test('a leaderboard replaces its rankings, and a search leaves them as they are', async () => {
@@ -132,18 +133,18 @@ test('rankings belong to the requested leaderboard, whatever their game period; 
 test('a leaderboard lists the entrants of its newest answer; those that only a search has found appear only in searches', async () => {
   const board = { ...season, gameId: '15', gamePeriodId: '3' };
   const ranked = (ids: string) => [...ids].map((id, index) => entrant(id, 9 - index, { rank: index + 1 }));
-  const read = async (args: Parameters<typeof reads.leaderboardRankings.rows>[0], isAsked = false) => {
-    const strategy = isAsked ? 'neverUseCache' : 'localDataOnly';
-    const found = await load(reads.leaderboardRankings, args, services, strategy);
-    return found.map(({ userId }) => userId).join(' ');
+  const read = async (args: Parameters<typeof reads.leaderboardRankings.rows>[0], isRefetched = false) => {
+    const strategy = isRefetched ? 'neverUseCache' : 'localDataOnly';
+    const rankings = await load(reads.leaderboardRankings, args, services, strategy);
+    return rankings.map(({ userId }) => userId).join(' ');
   };
-  const refresh = (entrants: object[], own: object, entrants_count = 300) => {
-    reply = { leaderboard: { entrants_count, leaderboard_entrants: entrants, my_positions: own } };
+  const refresh = (entrants: object[], myPositions: object, entrants_count = 300) => {
+    reply = { leaderboard: { entrants_count, leaderboard_entrants: entrants, my_positions: myPositions } };
     return read(board, true);
   };
   const search = { ...board, search: 'team' };
-  const own = { slot_1: entrant('u1', 2, { rank: 200 }) };
-  expect(await refresh(ranked('abc'), own)).toBe('a b c u1');
+  const myPosition = { slot_1: entrant('u1', 2, { rank: 200 }) };
+  expect(await refresh(ranked('abc'), myPosition)).toBe('a b c u1');
   reply = [entrant('y', 7, { rank: 3 }), entrant('z', 1, { rank: 280 })]; // "y" shares the last rank of the table
   expect([await read(search, true), await read(board)]).toEqual(['a b c y u1 z', 'a b c u1']);
   expect(await refresh(ranked('acd'), {})).toBe('a c d');
@@ -173,8 +174,8 @@ test('once a game has begun, its page shows the same rank of the user as its lea
   const ranks = async (more: object) => {
     reply = { league: { ...game, ...more } };
     await load(reads.game, { ...season, uid: '15' }, services, 'neverUseCache');
-    const [found] = await load(reads.game, { ...season, uid: '15' }, services, 'localDataOnly');
-    return found?.entries.map(({ rank }) => rank);
+    const [cachedGame] = await load(reads.game, { ...season, uid: '15' }, services, 'localDataOnly');
+    return cachedGame?.entries.map(({ rank }) => rank);
   };
   const board = async (gamePeriodId: string, rank: number) => {
     const own = { slot_1: entrant('u1', 4, { rank }), slot_2: entrant('u1', 4, { rank: 1, slot: 2 }) };
@@ -200,7 +201,7 @@ test('an entrant who is opened from the table of a game period has the boosters 
   );
   const playedEarlier = { overall_used_booster_ids: [7], this_game_period_used_booster_ids: [] };
   const entrantOf = (userId: string) => ({ gameId: '15', userId, userExternalId: '1', slot: 1 });
-  const marks = async (strategy: 'localDataOnly' | 'neverUseCache', userId: string) =>
+  const boosterAndPoints = async (strategy: 'localDataOnly' | 'neverUseCache', userId: string) =>
     (await load(reads.entrantSummary, { ...season, entrant: entrantOf(userId) }, services, strategy)).map(
       ({ wildcardBoosterId, points }) => [wildcardBoosterId, points],
     );
@@ -212,11 +213,11 @@ test('an entrant who is opened from the table of a game period has the boosters 
   await boardOf('3');
   const summaryOf = (id: string) => ({ league_entrant: entrant(id, 12, { rank: 4 }) });
   reply = summaryOf('a');
-  expect(await marks('neverUseCache', 'a')).toEqual([['7', 12]]);
+  expect(await boosterAndPoints('neverUseCache', 'a')).toEqual([['7', 12]]);
 
   // An entrant below the end of the table of the season.
   reply = (path: string) => (path.includes('/leaderboards') ? [entrant('b', 12, playedEarlier)] : summaryOf('b'));
-  expect(await marks('neverUseCache', 'b')).toEqual([['7', 12]]);
+  expect(await boosterAndPoints('neverUseCache', 'b')).toEqual([['7', 12]]);
 });
 
 test('a booster that has ended is shown in the table of its game period, but not in that of the season', async () => {
@@ -270,8 +271,8 @@ test('two reports, with the scores with and without a booster, become one', asyn
     { type: 'average_points', scores: [{ pointsWithBooster: 7, pointsWithoutBooster: 5 }] },
   ]);
   // Before the booster can be played, there is only the score without it.
-  const alone = 'highest_team_points_without_mega_player_booster';
-  reply = summary(2, report(alone, alone, [{ picked_team_score: 5 }], 'team_points'));
+  const reportType = 'highest_team_points_without_mega_player_booster';
+  reply = summary(2, report(reportType, reportType, [{ picked_team_score: 5 }], 'team_points'));
   expect(await cardsOf('3')).toMatchObject([
     { type: 'highest_team_points', scores: [{ pointsWithBooster: null, pointsWithoutBooster: 5 }] },
   ]);
@@ -295,7 +296,7 @@ test('a new report replaces the earlier one as a whole', async () => {
   expect(await cardsOf('5')).toEqual([]);
 });
 
-test('lines keep the order of the back end, and only a streak of an unknown kind is left out', async () => {
+test('the lines of a report keep the order of the back end, and only a streak of an unknown kind is left out', async () => {
   const race = { id: 'race', fixtureType: 'race', targets: { dr: 5 }, order: 0 };
   await putSeason([race]);
   const position = { ...season, id: '1', uuid: 'dr', name: 'Driver', slug: 'driver', abbreviation: 'DR' };
@@ -313,8 +314,8 @@ test('lines keep the order of the back end, and only a streak of an unknown kind
     report('top_race_streaks', 'race_streaks_by_position', drivers),
     report('top_sprint_streaks', 'sprint_streaks_by_position', drivers),
   );
-  const [known, unknown] = await cardsOf('3');
-  expect(known?.players.map((line) => line.playerId)).toEqual(drivers.map((line) => String(line.player_id)));
-  expect(known?.players[0]?.streaks).toEqual([{ type: race, count: 3, pitchPositionUuid: 'dr' }]);
-  expect(unknown?.players.map((line) => line.streaks)).toEqual(drivers.map(() => []));
+  const [raceStreaks, sprintStreaks] = await cardsOf('3');
+  expect(raceStreaks?.players.map((line) => line.playerId)).toEqual(drivers.map((line) => String(line.player_id)));
+  expect(raceStreaks?.players[0]?.streaks).toEqual([{ type: race, count: 3, pitchPositionUuid: 'dr' }]);
+  expect(sprintStreaks?.players.map((line) => line.streaks)).toEqual(drivers.map(() => []));
 });

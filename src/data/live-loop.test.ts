@@ -17,7 +17,7 @@ async function start(answer: () => ReturnType<NonNullable<BackEnd>>) {
   const { services, sent } = await testServices(({ path }) =>
     path.includes('/live') ? answer() : { status: path.includes('/boosters') ? 404 : 200, body: {} },
   );
-  await loadLater(); // which takes real time
+  await loadLater(); // loading takes real time, which fake timers don't pass
   const loop = new LiveLoop(services);
   const countAfter = async (seconds: number) => {
     await vi.advanceTimersByTimeAsync(seconds * 1000);
@@ -28,21 +28,21 @@ async function start(answer: () => ReturnType<NonNullable<BackEnd>>) {
 }
 
 test.each([
-  ['wants to be asked more often than the season says', 60, live(30), [2, 2, 3, 4]],
-  ['wants to be asked less often', 10, live(40), [1, 1, 2, 2]],
+  ['wants more requests than its season', 60, live(30), [2, 2, 3, 4]],
+  ['wants fewer requests than its season', 10, live(40), [1, 1, 2, 2]],
   ['names no interval', 30, live(), [1, 1, 2, 3]],
-  ['names none, like its season', undefined, live(), [1, 1, 1, 1]],
-  ['always says 0', 0, live(0), [1, 1, 1, 1]],
-  ['wants to be asked once in a month', 30, live(2_600_000), [1, 1, 1, 1]],
+  ['names no interval, like its season', undefined, live(), [1, 1, 1, 1]],
+  ['always sends 0 as the interval', 0, live(0), [1, 1, 1, 1]],
+  ['wants one request a month', 30, live(2_600_000), [1, 1, 1, 1]],
   ['is closed', 30, { body: { live_stat: { closed: true } } }, [1, 1, 2, 3]],
   ['fails', 30, { status: 500 }, [1, 1, 2, 3]],
-  ['says that there is nothing live', 30, refused('Cannot see live while season is not locked'), [1, 1, 1, 1]],
+  ['reports that nothing is live', 30, refused('Cannot see live while season is not locked'), [1, 1, 1, 1]],
 ])('the pauses for a back end that %s', async (_, interval, answer, counts) => {
   const { loop, countAfter } = await start(() => answer);
   loop.follow([{ ...weekend, interval }]);
-  const found = [];
-  for (const seconds of [0, 29, 12, 20]) found.push(await countAfter(seconds));
-  expect(found).toEqual(counts);
+  const pollCounts = [];
+  for (const seconds of [0, 29, 12, 20]) pollCounts.push(await countAfter(seconds));
+  expect(pollCounts).toEqual(counts);
 });
 
 test('the loop waits for a slow answer, and pauses while the page is hidden or no user is signed in', async () => {

@@ -67,9 +67,9 @@ export class LiveLoop {
     try {
       const { fetchLiveScores } = await loadLater();
       for (const { interval: _, ...period } of periods) {
-        const wanted = await fetchLiveScores(period, this.services);
+        const newInterval = await fetchLiveScores(period, this.services);
         if (this.periods !== periods) return undefined;
-        if (wanted !== null) this.interval = this.secondsOf(wanted);
+        if (newInterval !== null) this.interval = this.secondsOf(newInterval);
       }
     } catch (error) {
       if (isNotLive(error)) return undefined;

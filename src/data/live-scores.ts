@@ -24,11 +24,11 @@ export async function fetchLiveScores(args: SeasonScope & LiveOptions, services:
   const reply = await fetchTogether(services, gameCalls.liveScores(args));
   const slots = liveStatsOf(reply).flatMap(liveSlotsOf);
   const isLive = and(eq(rosters.gamePeriodId, args.gamePeriodId), inArray(rosters.slot, slots));
-  const found = await services.database.read(
+  const liveRows = await services.database.read(
     select('rosters', { ...args, ...services.user() }, { fields: ['id'], where: () => isLive }),
   );
-  for (const { id } of found) liveRosters.add(id);
-  if (found.length) {
+  for (const { id } of liveRows) liveRosters.add(id);
+  if (liveRows.length) {
     clearTimeout(expiryTimer);
     expiryTimer = setTimeout(() => liveRosters.clear(), LIVE_MS);
   }

@@ -6,7 +6,7 @@ import { importPart } from './import-part';
 let loaded: typeof import('./later-data') | undefined;
 let resolveLoaded = () => {};
 
-/** Resolves once that part is loaded. */
+/** Resolves once `later-data.ts` is loaded. */
 export const laterLoaded = new Promise<void>((resolve) => {
   resolveLoaded = resolve;
 });
@@ -18,8 +18,8 @@ async function load() {
 }
 
 /**
- * Keeps the module rather than importing it each time: even then, an import takes a moment, in which the page's next message would
- * overtake this one. After a timeout, loading goes on.
+ * Keeps the module rather than importing it each time: even the import of a loaded module takes a moment, in which the page's next
+ * message would overtake this one. After a timeout, loading goes on.
  */
 export async function loadLater() {
   if (loaded) return loaded;

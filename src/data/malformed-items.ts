@@ -3,7 +3,7 @@ import { isObject } from '../models/json';
 import type { OnMalformedItem } from '../models/reader';
 import type { Services } from './services';
 
-const NAMED = 3;
+const MAX_NAMED = 3;
 
 /** Earlier messages, which aren't repeated: a list is fetched every minute, and its malformed items stay for days. */
 const reported = new WeakMap<Services['report'], Set<string>>();
@@ -23,11 +23,11 @@ export function collectMalformedItems(
     report() {
       if (!faults.length) return;
       const count = faults.length === 1 ? '1 malformed item' : `${faults.length} malformed items`;
-      const message = [`${count} left out of ${source}`, ...faults.slice(0, NAMED)].join('\n');
-      const known = reported.get(report) ?? new Set();
-      reported.set(report, known);
-      if (!known.has(message)) report(new Error(message));
-      known.add(message);
+      const message = [`${count} left out of ${source}`, ...faults.slice(0, MAX_NAMED)].join('\n');
+      const earlierMessages = reported.get(report) ?? new Set();
+      reported.set(report, earlierMessages);
+      if (!earlierMessages.has(message)) report(new Error(message));
+      earlierMessages.add(message);
     },
   };
 }

@@ -7,21 +7,21 @@ const key = Buffer.from('0123456789abcdef0123456789abcdef');
 const settings = (base64: string | undefined, isOn = true) =>
   loadSettings({ VITE_PROTECTED_DATA_KEY: base64, VITE_SETTINGS: `{"options":{"protectedData":${isOn}}}` });
 
-function encipher(plain: string | Buffer) {
+function encrypt(plain: string | Buffer) {
   const cipher = createCipheriv('aes-256-cbc', key, Buffer.alloc(16));
   return Buffer.concat([cipher.update(plain), cipher.final()]).toString('base64');
 }
 
 test('only texts that are no number are decrypted', async () => {
-  const decipher = protectedValueReader(settings(key.toString('base64')));
-  expect(() => decipher(encipher('12.5'))).toThrow(CipherMissing);
+  const decrypt = protectedValueReader(settings(key.toString('base64')));
+  expect(() => decrypt(encrypt('12.5'))).toThrow(CipherMissing);
   await new CipherMissing().ready;
   const prices = '[{"game_period_id":1,"price":"5.5 €"}]';
-  expect(decipher(encipher(prices))).toBe(prices);
-  expect(decipher(encipher('12.5'))).toBe('12.5');
-  expect(decipher(encipher(Buffer.from([0x35, 0xff])))).toBe('5\ufffd');
-  for (const value of ['12.5', ' 7 ', '', 7, null, undefined, [1]]) expect(decipher(value)).toBe(value);
-  expect(() => decipher('no cipher')).toThrow();
+  expect(decrypt(encrypt(prices))).toBe(prices);
+  expect(decrypt(encrypt('12.5'))).toBe('12.5');
+  expect(decrypt(encrypt(Buffer.from([0x35, 0xff])))).toBe('5\ufffd');
+  for (const value of ['12.5', ' 7 ', '', 7, null, undefined, [1]]) expect(decrypt(value)).toBe(value);
+  expect(() => decrypt('no cipher')).toThrow();
 });
 
 test('nothing is decrypted when nothing is protected, and a missing or invalid key throws at once', () => {

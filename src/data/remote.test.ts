@@ -46,13 +46,13 @@ test.each([
   [401, {}, 401, 'Unauthorized', undefined],
 ])(
   'a refusal with %s %j has its reason, and only the path of the request',
-  async (status, body, code, message, first) => {
+  async (status, body, code, message, shownMessage) => {
     const { services } = await testServices(() => ({ status, body }));
     const error = await services.remote
       .send({ path: ['teams'], query: { token: 'secret' } })
       .catch((one: unknown) => one);
     expect(error).toMatchObject({ code, message, request: `get teams ${status}` });
-    expect(firstErrorMessage(error)).toBe(first);
+    expect(firstErrorMessage(error)).toBe(shownMessage);
   },
 );
 
@@ -86,13 +86,13 @@ test.each<[string, (services: Services) => Promise<unknown>, timeout: number]>([
     new Promise((_, fail) => signal?.addEventListener('abort', () => fail(signal.reason)));
   vi.stubGlobal('fetch', never);
   vi.useFakeTimers({ toFake: ['setTimeout'] });
-  const heard = vi.fn();
-  send(services).catch((error) => heard(String(error)));
+  const onFailure = vi.fn();
+  send(services).catch((error) => onFailure(String(error)));
   await vi.advanceTimersByTimeAsync(timeout - 1000);
-  expect(heard).not.toHaveBeenCalled();
+  expect(onFailure).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1000);
   vi.useRealTimers();
-  expect(heard).toHaveBeenCalledWith(expect.stringContaining('No answer'));
+  expect(onFailure).toHaveBeenCalledWith(expect.stringContaining('No answer'));
 });
 
 test('an answer that has nothing but an error is a refusal, whatever its status', async () => {
@@ -163,10 +163,10 @@ test('a request whose token is being renewed is repeated with the new one', asyn
   await signIn(services, 'ann');
   await services.session.update({ externalHeaderToken: 'old' });
   const renewing = sessionOperations.renewSession(null, services);
-  const asking = services.account.call(accountCalls.account('ann'));
+  const accountRequest = services.account.call(accountCalls.account('ann'));
   await expect.poll(() => sent).toHaveLength(2);
   renew();
-  expect(await asking).toEqual(account);
+  expect(await accountRequest).toEqual(account);
   await renewing;
   expect(services.session.state).toMatchObject({ id: 'ann', externalHeaderToken: 'new' });
 });

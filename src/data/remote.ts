@@ -22,7 +22,7 @@ export interface RemoteRequest {
   /** The parts of the path after the season. Undefined ones are left out. */
   path: readonly (string | undefined)[];
   query?: Query;
-  /** The path begins with a competition and season, but for a few requests. */
+  /** The competition and season with which the path begins. A few requests have none. */
   scope?: SeasonScope;
   /** Sent as JSON, or as it is if it is a `FormData`. */
   body?: object;
@@ -97,8 +97,8 @@ const standardTexts =
   /^(bad request|unauthorized|forbidden|not found|method not allowed|not acceptable|request timeout|conflict|gone|locked|unprocessable (entity|content)|too many requests|internal server error|bad gateway|service unavailable|gateway timeout)\.?$/i;
 
 /** The texts of a message, a titled error, or a list of them. */
-const textsIn = (said: unknown): string[] =>
-  [said].flat().flatMap((one) => {
+const textsIn = (messages: unknown): string[] =>
+  [messages].flat().flatMap((one) => {
     if (isObject(one)) return [one.title, one.detail].map(textsIn).find((texts) => texts.length) ?? [];
     const text = String(one ?? '').trim();
     return text && !standardTexts.test(text) ? [text] : [];
@@ -110,7 +110,9 @@ const textsIn = (said: unknown): string[] =>
  */
 function messagesOf({ errors, error_code: code, error }: JsonObject, status: number): FieldErrors {
   const byField = Object.entries(isObject(errors) ? errors : { base: errors });
-  const messages = byField.map(([field, said]) => [field, textsIn(said)] as const).filter(([, texts]) => texts.length);
+  const messages = byField
+    .map(([field, value]) => [field, textsIn(value)] as const)
+    .filter(([, texts]) => texts.length);
   const reason = isPresent(code) && status < 500 ? textsIn(error) : [];
   return messages.length || !reason.length ? Object.fromEntries(messages) : { base: reason };
 }
@@ -161,7 +163,7 @@ export interface BackEnd {
   userId(): string | null;
   /**
    * Called after a 401 to a request with these headers. Resolves to whether the user has another token by now, with which the request can
-   * be repeated. If `isRepeated`, it was, and the session ends without another renewal.
+   * be repeated. With `isRepeated`, it already was, and the session ends without another renewal.
    */
   onUnauthorized(request: RemoteRequest, headers: RequestHeaders, isRepeated: boolean): Promise<boolean>;
 }
@@ -178,15 +180,16 @@ function parse(text: string, isRead: boolean): unknown {
   }
 }
 
-function refusalOf(meaning: number, body: unknown, readError = readGameError) {
-  if (meaning === failureCodes.versionNoLongerServed) return new AdapterError(meaning, 'Api Version Unsupported');
-  if (!isSuccess(meaning)) return readError(objectOf(body), meaning);
+function refusalOf(statusOrCode: number, body: unknown, readError = readGameError) {
+  if (statusOrCode === failureCodes.versionNoLongerServed)
+    return new AdapterError(statusOrCode, 'Api Version Unsupported');
+  if (!isSuccess(statusOrCode)) return readError(objectOf(body), statusOrCode);
   return body === undefined ? new AdapterError(failureCodes.noAnswer, 'Unreadable answer') : undefined;
 }
 
 export class RemoteClient {
   /** How many changes the back end has accepted. */
-  private changes = 0;
+  private acceptedChanges = 0;
   private readonly settings: AppSettings;
   private readonly backEnd: BackEnd;
   constructor(settings: AppSettings, backEnd: BackEnd) {
@@ -202,7 +205,7 @@ export class RemoteClient {
     const isRead = verb === 'get';
     const userId = this.backEnd.userId();
     const headers = { ...(await this.backEnd.headers(request)), ...request.headers };
-    const { changes } = this;
+    const { acceptedChanges: acceptedBefore } = this;
     const answer = await fetchWithTimeout(this.backEnd.urlFor(this.settings, request), request, {
       ...bodyOf(request, headers),
       method: verb.toUpperCase(),
@@ -210,21 +213,21 @@ export class RemoteClient {
       cache: isSameForAll ? 'no-cache' : 'no-store', // `DataStore` decides when to refetch
     });
     const body = parse(answer.text, isRead);
-    const meaning = isServerVersionSupported(this.settings, answer.headers)
+    const statusOrCode = isServerVersionSupported(this.settings, answer.headers)
       ? effectiveStatus(answer.status, objectOf(body), isAnonymous)
       : failureCodes.versionNoLongerServed;
-    const refusal = refusalOf(meaning, body, request.readError);
+    const refusal = refusalOf(statusOrCode, body, request.readError);
     if (refusal) {
-      const isKnown =
-        meaning === 401 && !isAnonymous && (await this.backEnd.onUnauthorized(request, headers, isRepeated));
-      if (isKnown && !isRepeated && this.backEnd.userId() === userId) return this.send(request, true);
+      const hasNewToken =
+        statusOrCode === 401 && !isAnonymous && (await this.backEnd.onUnauthorized(request, headers, isRepeated));
+      if (hasNewToken && !isRepeated && this.backEnd.userId() === userId) return this.send(request, true);
       refusal.request = `${verb} ${path} ${answer.status}`;
       refusal.isBusy = answer.status === 429 || answer.status >= 500;
-      if (refusal instanceof AdapterError) refusal.isNotFound = meaning === 404;
+      if (refusal instanceof AdapterError) refusal.isNotFound = statusOrCode === 404;
       throw refusal;
     }
-    if (!isRead) this.changes++;
-    else if (changes !== this.changes && !isAnonymous) return this.send(request); // the answer may be from before the change
+    if (!isRead) this.acceptedChanges++;
+    else if (acceptedBefore !== this.acceptedChanges && !isAnonymous) return this.send(request); // the answer may be from before the change
     return answer.status === 304 ? {} : { body };
   }
 }

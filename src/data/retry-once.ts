@@ -7,12 +7,12 @@ const retryDelay = () => 1000 + Math.random() * 2000;
 const isCutOff = (error: unknown) => error instanceof AdapterError && error.isCutOff === true;
 const isOffline = () => globalThis.navigator?.onLine === false;
 
-export async function retryOnce<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+export async function retryOnce<Answer>(send: () => Promise<Answer>): Promise<Answer> {
   try {
-    return await ask();
+    return await send();
   } catch (error) {
     if (!isCutOff(error) || isOffline()) throw error;
     await new Promise((done) => setTimeout(done, retryDelay()));
-    return ask();
+    return send();
   }
 }

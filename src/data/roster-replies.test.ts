@@ -83,9 +83,12 @@ test('choosing a player for a lineup does not change the price for teams', async
   await loadRows('pickablePlayers', { ...scope, playerIds: ['7'] });
   reply = { data: [{ ...player, price: 12 }] };
   const lineup = { ...scope, type: 'lineup', slot: 1, gamePeriodId: '101' } as const;
-  const chosen = await rosterOperations.autopick({ ...lineup, positions: ['dr'], picked: [], budget: 5000 }, services);
-  const known = await load(reads.pickablePlayers, { ...scope, playerIds: ['7'] }, services, 'localDataOnly');
-  expect([chosen, known].map(([one]) => one?.price)).toEqual([1200, 1000]);
+  const pickedPlayers = await rosterOperations.autopick(
+    { ...lineup, positions: ['dr'], picked: [], budget: 5000 },
+    services,
+  );
+  const cachedPlayers = await load(reads.pickablePlayers, { ...scope, playerIds: ['7'] }, services, 'localDataOnly');
+  expect([pickedPlayers, cachedPlayers].map(([one]) => one?.price)).toEqual([1200, 1000]);
 });
 
 test('values that a reply lacks are kept, but not the player of a place that has become empty', async () => {
@@ -97,27 +100,27 @@ test('values that a reply lacks are kept, but not the player of a place that has
     position_abbreviation: 'DR',
     ...more,
   });
-  const first = { purchase_game_period_id: 1, purchase_price: 5 }; // without `team_id`, which the players have, too
+  const purchase = { purchase_game_period_id: 1, purchase_price: 5 }; // without `team_id`, which the players have, too
   const args = { ...scope, type: 'team', slot: 1, gamePeriodId: '10' } as const;
-  const known = { total_budget: 98.5, overall_score: 80 };
-  reply = { picked_teams: [team({ ...known, picked_players: [1, 2, 3].map((id) => pick(id, id, first)) })] };
+  const slotValues = { total_budget: 98.5, overall_score: 80 };
+  reply = { picked_teams: [team({ ...slotValues, picked_players: [1, 2, 3].map((id) => pick(id, id, purchase)) })] };
   await loadRows('roster', args);
   reply = {
     picked_teams: [
       {
         global_id: 'a',
         overall_score: null,
-        picked_players: [pick(1, 1), pick(2, null), pick(3, 7, { ...first, purchase_price: undefined })],
+        picked_players: [pick(1, 1), pick(2, null), pick(3, 7, { ...purchase, purchase_price: undefined })],
       },
     ],
   };
-  const [found] = await loadRows('roster', args);
-  expect(found).toMatchObject({
+  const [roster] = await loadRows('roster', args);
+  expect(roster).toMatchObject({
     name: 'Ours',
     budget: 9850,
     slotInfo: { name: 'Ours', budget: 9850, overallScore: 80 },
   });
-  expect(found?.pickedPlayers.map(({ playerId, price }) => [playerId, price])).toEqual([
+  expect(roster?.pickedPlayers.map(({ playerId, price }) => [playerId, price])).toEqual([
     ['1', 500],
     ['7', 0], // not the price of the player before
   ]);
@@ -145,7 +148,7 @@ test('while a period runs, the teams and lineups of others get the live points o
     score: 1,
   }));
   const boosts = { boosted_player_id: 5, mega_boosted_player_id: 6, mega_player_booster_selected_id: 2 };
-  const cost = { substitution_points_deduction: 10 };
+  const deduction = { substitution_points_deduction: 10 };
   /** Loads another user's team. Resolves to a function that reads its points and those of its players from the cache. */
   const openRival = async (game_period_id: number, more: object = {}) => {
     const type = game_period_id > 1000 ? ('lineup' as const) : ('team' as const);
@@ -154,8 +157,8 @@ test('while a period runs, the teams and lineups of others get the live points o
     const args = { ...owner, userId: '56', userExternalId: '78', gamePeriodId: String(game_period_id), type };
     await loadRows('entrantRoster', args);
     return async () => {
-      const [found] = await load(reads.entrantRoster, args, services, 'localDataOnly');
-      return [found?.gameweekScore, ...(found?.pickedPlayers.map(({ score }) => score) ?? [])];
+      const [roster] = await load(reads.entrantRoster, args, services, 'localDataOnly');
+      return [roster?.gameweekScore, ...(roster?.pickedPlayers.map(({ score }) => score) ?? [])];
     };
   };
   /** Receives live scores in which each player has the same points. */
@@ -171,23 +174,23 @@ test('while a period runs, the teams and lineups of others get the live points o
   expect(await sunday()).toEqual([40.4, 20.2, 10.1, 10.1]);
   await receiveLiveScores('11', 10.5);
   expect(await sunday()).toEqual([40.4, 20.2, 10.1, 10.1]);
-  expect(await (await openRival(11, cost))()).toEqual([53, 21, 31.5, 10.5]);
-  expect(await (await openRival(10, { ...cost, score: 7 }))(), 'a period that is over').toEqual([7, 1, 1, 1]);
-  expect(await (await openRival(11, { ...cost, unlocked: true, score: 8 }))()).toEqual([8, 1, 1, 1]);
+  expect(await (await openRival(11, deduction))()).toEqual([53, 21, 31.5, 10.5]);
+  expect(await (await openRival(10, { ...deduction, score: 7 }))(), 'a period that is over').toEqual([7, 1, 1, 1]);
+  expect(await (await openRival(11, { ...deduction, unlocked: true, score: 8 }))()).toEqual([8, 1, 1, 1]);
   const ended = { from: new Date(0), to: new Date(1000) };
   await services.database.transaction((write) => {
     for (const id of ['m1', 'm2']) write.put(boosters, { id, ...ended });
   });
-  expect(await (await openRival(11, cost))()).toEqual([32, 21, 10.5, 10.5]);
+  expect(await (await openRival(11, deduction))()).toEqual([32, 21, 10.5, 10.5]);
   await services.database.transaction((write) => write.put(gamePeriods, { ...scope, id: '11', startsAt: new Date(0) }));
-  expect(await (await openRival(11, cost))(), 'a booster that ended after the lock').toEqual([53, 21, 31.5, 10.5]);
+  expect(await (await openRival(11, deduction))(), 'a booster that ended after the lock').toEqual([53, 21, 31.5, 10.5]);
 
   const scoreOwn = async (score: number) => {
     reply = { live_stat: { data: { team_data: { slot_1: { player_scores: [{ player_id: 5, score }] } } } } };
     await fetchLiveScores({ ...scope, gamePeriodId: '11', isOverall: false }, services);
   };
   await scoreOwn(2);
-  const rival = await openRival(11, cost);
+  const rival = await openRival(11, deduction);
   expect(await rival(), "a reply that only has the points of the user's own players").toEqual([-4, 4, 1, 1]);
   await scoreOwn(3);
   expect(await rival()).toEqual([-2, 6, 1, 1]);
@@ -224,9 +227,9 @@ test('live points count with boosters and deductions, even if a player is missin
   const player_scores = Object.entries(scores).map(([player_id, score]) => ({ player_id, score }));
   reply = { live_stat: { data: { team_data: { slot_1: { player_scores }, slot_2: { player_scores } } } } };
   await fetchLiveScores({ ...scope, gamePeriodId: '10', isOverall: false }, services);
-  const [found] = await load(reads.roster, args, services, 'localDataOnly');
-  expect(found).toMatchObject({ score: 50, gameweekScore: 42, slotInfo: { overallScore: 342 } });
-  expect(found?.pickedPlayers.map(({ score }) => score)).toEqual([20, 25]);
+  const [roster] = await load(reads.roster, args, services, 'localDataOnly');
+  expect(roster).toMatchObject({ score: 50, gameweekScore: 42, slotInfo: { overallScore: 342 } });
+  expect(roster?.pickedPlayers.map(({ score }) => score)).toEqual([20, 25]);
 
   reply = { live_stat: { data: { team_data: { slot_1: { player_scores: player_scores.slice(0, 1) } } } } };
   await fetchLiveScores({ ...scope, gamePeriodId: '10', isOverall: false }, services);
@@ -268,8 +271,8 @@ test('a lineup and a team of the same slot are kept apart', async () => {
   expect(slot?.slotInfo?.name).toBe('Ours');
 });
 
-test.each([null, {}, { picked_team: null }, []])('the reply %j means that there is no team', async (none) => {
-  reply = none;
+test.each([null, {}, { picked_team: null }, []])('the reply %j means that there is no team', async (emptyReply) => {
+  reply = emptyReply;
   expect(await loadRows('entrantRoster', { ...owner, gamePeriodId: '10', type: 'team' })).toEqual([]);
 });
 
@@ -299,8 +302,8 @@ test('changes that are accepted with an empty reply are stored', async () => {
   await rosterOperations.saveRoster({ ...scope, draft: { ...saved, pickedPlayers }, saved }, services);
   await rosterOperations.renameRoster({ ...scope, roster: saved, name: 'Late Brakers' }, services);
   await userOperations.followPlayer({ ...scope, playerId: '7' }, services);
-  const [now] = await load(reads.roster, args, services, 'localDataOnly');
-  expect(now).toMatchObject({ name: 'Late Brakers', pickedPlayers: [{ playerId: '7' }] });
+  const [cachedRoster] = await load(reads.roster, args, services, 'localDataOnly');
+  expect(cachedRoster).toMatchObject({ name: 'Late Brakers', pickedPlayers: [{ playerId: '7' }] });
   expect(await load(reads.favouritePlayers, scope, services, 'localDataOnly')).toMatchObject([{ playerId: '7' }]);
 
   await userOperations.saveFavouriteTeam({ ...scope, teamId: '4' }, services);
@@ -314,8 +317,8 @@ test('changes that are accepted with an empty reply are stored', async () => {
 
   reply = { picked_teams: [team({ global_id: 'b', slot: 2 })] }; // only the list has the new team
   const { id: _, externalId: __, ...draft } = { ...saved, slot: 2 };
-  const made = await rosterOperations.saveRoster({ ...scope, draft }, services);
-  expect(made.roster).toMatchObject({ externalId: 'b', slot: 2 });
+  const created = await rosterOperations.saveRoster({ ...scope, draft }, services);
+  expect(created.roster).toMatchObject({ externalId: 'b', slot: 2 });
 });
 
 test('live scores are not replaced by those of an older reply', async () => {
@@ -404,13 +407,13 @@ test('a summary adds the live points to the season once, however often they arri
   await loadRows('rosterSummaries', scope);
   const live = { gamePeriodId: '10', score: 7.5 };
   for (const _ of ['once', 'twice']) {
-    const found = await load(reads.rosterSummaries, scope, services, 'localDataOnly');
+    const summaries = await load(reads.rosterSummaries, scope, services, 'localDataOnly');
     await services.database.transaction((write) => {
-      for (const summary of found) write.put(rosterSummaries, { id: summary.id, ...withLivePoints(summary, live) });
+      for (const summary of summaries) write.put(rosterSummaries, { id: summary.id, ...withLivePoints(summary, live) });
     });
   }
-  const found = await load(reads.rosterSummaries, scope, services, 'localDataOnly');
-  expect(found.map(({ gamePeriodId, score, seasonScore }) => [gamePeriodId, score, seasonScore]).sort()).toEqual([
+  const summaries = await load(reads.rosterSummaries, scope, services, 'localDataOnly');
+  expect(summaries.map(({ gamePeriodId, score, seasonScore }) => [gamePeriodId, score, seasonScore]).sort()).toEqual([
     ['10', 7.5, 107.5],
     ['9', 5, 107.5],
   ]);
@@ -418,15 +421,15 @@ test('a summary adds the live points to the season once, however often they arri
 
 test('a setting that is newer than the one of the back end is kept', async () => {
   const at = (seconds: number) => new Date(now() + seconds * 1000);
-  const own = { userId: '12', createdAt: at(-99) };
+  const setting = { userId: '12', createdAt: at(-99) };
   await services.database.transaction((write) => {
-    write.put(settings, { ...own, id: 'newer', value: 'here', updatedAt: at(0) });
-    write.put(settings, { ...own, id: 'older', value: 'here', updatedAt: at(-60) });
+    write.put(settings, { ...setting, id: 'newer', value: 'here', updatedAt: at(0) });
+    write.put(settings, { ...setting, id: 'older', value: 'here', updatedAt: at(-60) });
   });
   const fromBackEnd = { value: 5, created_at: at(-99).toISOString(), updated_at: at(-30).toISOString() };
   reply = { newer: fromBackEnd, older: fromBackEnd, __updated_at__: at(-30).toISOString() };
-  const found = await loadRows('settings', scope);
-  expect(found.map(({ id, value }) => [id, value]).sort()).toEqual([
+  const rows = await loadRows('settings', scope);
+  expect(rows.map(({ id, value }) => [id, value]).sort()).toEqual([
     ['newer', 'here'],
     ['older', '5'],
   ]);

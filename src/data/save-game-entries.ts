@@ -67,28 +67,32 @@ async function readEntries({ gameId, ...season }: Game, services: Services) {
     ),
     read(select('users', context, { fields: ['countryId'], where: ({ id }) => eq(id, context.userId ?? '') })),
   ]);
-  const own = entries.filter((entry) => entry.gameId === gameId);
+  const entriesInGame = entries.filter((entry) => entry.gameId === gameId);
   const { code = null, entriesLimit = 1, rostersLimit = null, rostersCount = 0, countries = [] } = game ?? {};
-  const ofGame = (rostersLimit ?? Number.POSITIVE_INFINITY) - rostersCount;
-  const ofSeason = (rules?.maxLeagueEntries || Number.POSITIVE_INFINITY) - entries.length;
-  const room = Math.min(entriesLimit - own.length, ofGame, ofSeason);
+  const roomInGame = (rostersLimit ?? Number.POSITIVE_INFINITY) - rostersCount;
+  const roomInSeason = (rules?.maxLeagueEntries || Number.POSITIVE_INFINITY) - entries.length;
+  const room = Math.min(entriesLimit - entriesInGame.length, roomInGame, roomInSeason);
   // A user who leaves a game for other countries can't enter it again. So there, no team leaves before another has entered.
-  return { own, code, room: allowsUserCountry(countries, user?.countryId) ? room : Number.POSITIVE_INFINITY };
+  return {
+    entriesInGame,
+    code,
+    room: allowsUserCountry(countries, user?.countryId) ? room : Number.POSITIVE_INFINITY,
+  };
 }
 
 /** A team leaves before another one enters only if there is no room for both. */
-function orderSteps(coming: readonly Step[], going: readonly Step[], room: number): Step[] {
-  const [next, ...later] = coming;
-  const [gone, ...others] = going;
-  if (next && (room > 0 || !gone)) return [next, ...orderSteps(later, going, room - 1)];
-  return gone ? [gone, ...orderSteps(coming, others, room + 1)] : [];
+function orderSteps(enterSteps: readonly Step[], leaveSteps: readonly Step[], room: number): Step[] {
+  const [nextEnter, ...laterEnters] = enterSteps;
+  const [nextLeave, ...laterLeaves] = leaveSteps;
+  if (nextEnter && (room > 0 || !nextLeave)) return [nextEnter, ...orderSteps(laterEnters, leaveSteps, room - 1)];
+  return nextLeave ? [nextLeave, ...orderSteps(enterSteps, laterLeaves, room + 1)] : [];
 }
 
 /** Deletes a cached entry, and shows its place in the game as free. */
-function forgetEntry(write: Transaction, own: SeasonContext, gameId: string, slot: number) {
-  write.delete(gameEntries, own, and(eq(gameEntries.gameId, gameId), eq(gameEntries.slot, slot)));
-  const [game] = write.rows(select('games', own, { fields: ['rostersCount'], where: ({ id }) => eq(id, gameId) }));
-  const { competitionUuid, seasonUuid } = own;
+function forgetEntry(write: Transaction, context: SeasonContext, gameId: string, slot: number) {
+  write.delete(gameEntries, context, and(eq(gameEntries.gameId, gameId), eq(gameEntries.slot, slot)));
+  const [game] = write.rows(select('games', context, { fields: ['rostersCount'], where: ({ id }) => eq(id, gameId) }));
+  const { competitionUuid, seasonUuid } = context;
   if (game?.rostersCount)
     write.put(games, { id: gameId, competitionUuid, seasonUuid, rostersCount: game.rostersCount - 1 });
 }
@@ -96,18 +100,18 @@ function forgetEntry(write: Transaction, own: SeasonContext, gameId: string, slo
 async function runStep({ slot, isEntering, call }: Step, game: Game, services: Services) {
   const { userId } = services.user();
   try {
-    await save(services, call, (write, own) => {
-      write.delete(leaderboardRankings, own, eq(leaderboardRankings.gameId, game.gameId));
-      if (!isEntering) forgetEntry(write, own, game.gameId, slot);
+    await save(services, call, (write, context) => {
+      write.delete(leaderboardRankings, context, eq(leaderboardRankings.gameId, game.gameId));
+      if (!isEntering) forgetEntry(write, context, game.gameId, slot);
     });
   } catch (error) {
     // The answer may have been lost, or the user may have done the same on another device.
-    const known = await fetchOwnEntries(game, services).then(
+    const latest = await fetchOwnEntries(game, services).then(
       () => readEntries(game, services),
       () => undefined,
     );
-    const isTrue = known?.own.some((entry) => entry.slot === slot) === isEntering;
-    if (!isTrue || services.user().userId !== userId) throw error;
+    const isDone = latest?.entriesInGame.some((entry) => entry.slot === slot) === isEntering;
+    if (!isDone || services.user().userId !== userId) throw error;
   }
 }
 
@@ -128,29 +132,29 @@ export async function saveGameEntries(args: SaveGameEntriesArgs, services: Servi
   const { userId } = services.user();
   try {
     if (isRetry) await fetchOwnEntries(season, services);
-    const { own, code, room } = await readEntries(game, services);
-    const isIn = (slot: number) => own.some((entry) => entry.slot === slot);
+    const { entriesInGame, code, room } = await readEntries(game, services);
+    const isIn = (slot: number) => entriesInGame.some((entry) => entry.slot === slot);
     saved.entered = enter.map(({ slot }) => slot).filter(isIn);
     saved.left = leave.filter((slot) => !isIn(slot));
-    const coming = enter
+    const enterSteps = enter
       .filter(({ slot }) => !isIn(slot))
       .map((team) => {
         const call = gameCalls.enterGame({ ...season, body: toEntryPayload(gameId, code, team) });
         return { slot: team.slot, isEntering: true, call };
       });
-    const going = own
+    const leaveSteps = entriesInGame
       .filter(({ slot }) => leave.includes(slot))
       .map(({ slot, remoteId }) => ({
         slot,
         isEntering: false,
         call: gameCalls.leaveGame({ ...season, id: remoteId }),
       }));
-    for (const step of orderSteps(coming, going, room)) {
+    for (const step of orderSteps(enterSteps, leaveSteps, room)) {
       signedInUser(services, userId);
       await runStep(step, game, services);
       saved[step.isEntering ? 'entered' : 'left'].push(step.slot);
     }
-    if (!saved.entered.length && (await readEntries(game, services)).own.length) saved.isStillIn = true;
+    if (!saved.entered.length && (await readEntries(game, services)).entriesInGame.length) saved.isStillIn = true;
     return saved;
   } catch (error) {
     return { ...saved, failure: errorToRecord(error) };

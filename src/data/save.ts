@@ -1,13 +1,13 @@
 // Sends changes. Once the back end has accepted one, later errors don't make it fail.
 import type { GameCall } from './calls/game-call';
-import { type Also, storeReply } from './fetch-list';
+import { type AlsoWrite, storeReply } from './fetch-list';
 import type { Services } from './services';
 
-/** Sends a change, then writes the rows of the reply and what `also` adds. Resolves to the reply. */
-export async function save(services: Services, call: GameCall, also?: Also): Promise<unknown> {
+/** Sends a change, then writes the rows of the reply and what `alsoWrite` adds. Resolves to the reply. */
+export async function save(services: Services, call: GameCall, alsoWrite?: AlsoWrite): Promise<unknown> {
   const { userId } = services.user();
   const { body = call.body } = await services.remote.send(call);
-  if (services.user().userId === userId) await storeReply(services, call, body, also).catch(services.report);
+  if (services.user().userId === userId) await storeReply(services, call, body, alsoWrite).catch(services.report);
   return body;
 }
 

@@ -11,15 +11,15 @@ import { fetchTogether } from './fetch-list';
 import type { SeasonScope } from './remote';
 import type { Services } from './services';
 
-async function ensure(services: Services, known: Select<unknown>, call: GameCall) {
-  if (!(await services.database.read(known)).length) await fetchTogether(services, call);
+async function ensure(services: Services, cachedRows: Select<unknown>, call: GameCall) {
+  if (!(await services.database.read(cachedRows)).length) await fetchTogether(services, call);
 }
 
 export function ensureSeason(services: Services, { competitionUuid, seasonUuid }: SeasonScope) {
   const season = { competitionUuid, seasonUuid };
-  const where = (own: typeof seasons) => eq(own.uuid, seasonUuid);
-  const known = select('seasons', { ...season, ...services.user() }, { fields: ['id'], where });
-  return ensure(services, known, gameCalls.season(season));
+  const where = (table: typeof seasons) => eq(table.uuid, seasonUuid);
+  const cachedSeason = select('seasons', { ...season, ...services.user() }, { fields: ['id'], where });
+  return ensure(services, cachedSeason, gameCalls.season(season));
 }
 
 /** For teams and reports, which have only the ids of players. With `day`, the players as that day's lineups pick them. */
@@ -29,9 +29,9 @@ export async function ensurePlayers(
 ) {
   const season = { competitionUuid, seasonUuid };
   await ensureSeason(services, season);
-  const where = (own: typeof players) => eq(own.gamePeriodId, day ?? OVERALL);
-  const known = select('players', { ...season, ...services.user() }, { fields: ['id'], where, limit: 1 });
-  await ensure(services, known, gameCalls.players({ ...season, gamePeriodId: day }));
+  const where = (table: typeof players) => eq(table.gamePeriodId, day ?? OVERALL);
+  const cachedPlayers = select('players', { ...season, ...services.user() }, { fields: ['id'], where, limit: 1 });
+  await ensure(services, cachedPlayers, gameCalls.players({ ...season, gamePeriodId: day }));
 }
 
 /** Fetches the players and teams that other rows refer to. If it fails, only their names are missing. */
@@ -48,6 +48,6 @@ export async function ensureBoosters(services: Services, { competitionUuid, seas
   await ensureSeason(services, season);
   const { userId } = services.user();
   if (userId === null) return;
-  const known = select('boosters', { ...season, userId }, { fields: ['id'], limit: 1 });
-  await ensure(services, known, gameCalls.boosters(season));
+  const cachedBoosters = select('boosters', { ...season, userId }, { fields: ['id'], limit: 1 });
+  await ensure(services, cachedBoosters, gameCalls.boosters(season));
 }

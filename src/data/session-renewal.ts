@@ -9,7 +9,7 @@ const HOUR = 3_600_000;
 const RENEWED_BEFORE_END = 24 * HOUR;
 const RETRY_MS = 60_000;
 
-let last: Promise<unknown> = Promise.resolve();
+let lastTurn: Promise<unknown> = Promise.resolve();
 let lock: ReturnType<typeof createTabLock> | undefined;
 
 /**
@@ -17,25 +17,25 @@ let lock: ReturnType<typeof createTabLock> | undefined;
  * until new ones are stored, the old ones look as if the session had ended.
  */
 export function withTokens(work: () => Promise<void>): Promise<void> {
-  const turn = last.then(async () => {
+  const turn = lastTurn.then(async () => {
     if (!globalThis.navigator?.locks) return work();
     lock ??= createTabLock('session-renewal');
     const release = await lock.take({ maySteal: true });
     await work().finally(release);
   });
-  last = turn.catch(() => undefined);
+  lastTurn = turn.catch(() => undefined);
   return turn;
 }
 
 interface SessionRenewal {
   /** Await it before each request that needs the game's session. */
-  fresh(): Promise<void>;
+  renewIfNeeded(): Promise<void>;
   /** Await it before a request to the account service, whose old token becomes invalid during a renewal. */
-  settled(): Promise<void>;
+  waitForRenewal(): Promise<void>;
 }
 
 export function sessionRenewal(session: SessionStore, renew: () => Promise<void>): SessionRenewal {
-  let running: Promise<void> | undefined;
+  let renewal: Promise<void> | undefined;
   let triedAt = Number.NEGATIVE_INFINITY;
   let renewedAt = Number.NEGATIVE_INFINITY;
 
@@ -51,27 +51,27 @@ export function sessionRenewal(session: SessionStore, renew: () => Promise<void>
     });
   const start = () => {
     triedAt = now();
-    running = renewIfOld().finally(() => {
-      running = undefined;
+    renewal = renewIfOld().finally(() => {
+      renewal = undefined;
     });
-    return running;
+    return renewal;
   };
 
   return {
-    async fresh() {
+    async renewIfNeeded() {
       const left = timeLeft();
       // If the device's clock is days ahead, even a new session seems to have ended: don't renew it each time.
       if (left >= RENEWED_BEFORE_END || Math.abs(now() - renewedAt) < HOUR) return;
       if (left > 0) {
         // The session is still valid, so the request doesn't wait. If the renewal fails, a later request retries it.
-        if (!running && now() - triedAt > RETRY_MS) start().catch(() => undefined);
+        if (!renewal && now() - triedAt > RETRY_MS) start().catch(() => undefined);
         return;
       }
-      await (running ?? start()).catch((error: unknown) => {
+      await (renewal ?? start()).catch((error: unknown) => {
         if (session.isSignedIn) throw new AdapterError(failureCodes.noAnswer, 'The session could not be renewed');
         throw error;
       });
     },
-    settled: async () => running?.catch(() => undefined),
+    waitForRenewal: async () => renewal?.catch(() => undefined),
   };
 }

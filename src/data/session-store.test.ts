@@ -5,7 +5,7 @@ import { memorySecrets } from '../platform/secrets';
 import type { SessionNote } from '../shared/session-info';
 import { SessionStore } from './session';
 
-const lost = () => Promise.reject(new Error('Connection lost'));
+const rejectAsLost = () => Promise.reject(new Error('Connection lost'));
 
 /** A session as it is stored. */
 const sessionOf = (id: string, since: number, token = `token of ${id}`) =>
@@ -40,7 +40,7 @@ test.each<
 ])('the session at the start when %s', async (_, stored, note, userId, isEnded) => {
   const secrets = memorySecrets();
   await secrets.write('session', stored ?? undefined);
-  const session = await SessionStore.open(stored === null ? { ...secrets, read: lost } : secrets, note);
+  const session = await SessionStore.open(stored === null ? { ...secrets, read: rejectAsLost } : secrets, note);
   expect(session.info).toMatchObject({ userId, isEnded });
   await session.isKept();
   expect((await secrets.read('session'))?.includes('ann') ?? false, 'what is left in the store').toBe(userId !== null);
@@ -51,7 +51,7 @@ test('a user stays signed in if nothing can be stored, and the previous one does
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));
   const { write } = secrets;
-  secrets.write = lost;
+  secrets.write = rejectAsLost;
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
   const session = await SessionStore.open(secrets);
   const { state } = session;
@@ -92,7 +92,7 @@ test('a user can sign in while the store is read, and a closed account is not fo
 test.each([
   ['the end of the session', { id: null, headerToken: null, isEnded: true }, '"isEnded":true'],
   ['a new sign-in', { id: 'ben', headerToken: 'b', isTransient: false }, '"id":"ben"'],
-])('a slow read of the last session does not undo %s', async (_, change, kept) => {
+])('a slow read of the last session does not undo %s', async (_, change, expectedText) => {
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));
   const session = await SessionStore.open(secrets);
@@ -107,14 +107,14 @@ test.each([
   await session.replace({ ...session.state, isTransient: true, ...change });
   await loading;
   await session.isKept();
-  expect(await read('session')).toContain(kept);
+  expect(await read('session')).toContain(expectedText);
 });
 
 test.each([
   ['newer tokens', sessionOf('ann', 5, 'newer'), 'newer', ['ann', 'ann']],
   ['a sign-out', undefined, null, ['ann', null]],
   ['another user, and first reports a sign-out', sessionOf('ben', 6), 'token of ben', ['ann', null, 'ben']],
-])('a tab that wakes up with old tokens finds %s', async (_, stored, headerToken, heard) => {
+])('a tab that wakes up with old tokens finds %s', async (_, stored, headerToken, expectedIds) => {
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));
   const session = await SessionStore.open(secrets);
@@ -123,7 +123,7 @@ test.each([
   session.onChange(({ id }) => ids.push(id));
   await session.update({ headerToken: 'old' });
   await expect.poll(() => session.state.headerToken).toBe(headerToken);
-  expect(ids).toEqual(heard);
+  expect(ids).toEqual(expectedIds);
   expect(await secrets.read('session')).toBe(stored);
 
   await secrets.write('session', sessionOf('ann', 7));
@@ -135,7 +135,7 @@ test('a user stays signed in if the secrets become unreadable while the app is o
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));
   const session = await SessionStore.open(secrets);
-  secrets.read = lost;
+  secrets.read = rejectAsLost;
   await session.load();
   expect(session.userId).toBe('ann');
 });
@@ -174,14 +174,14 @@ test('a suspension in another tab is known here, even if the note of that tab ar
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));
   const session = await SessionStore.open(secrets);
-  const heard: unknown[] = [];
-  session.onChange(({ id, isSuspended }) => heard.push([id, isSuspended]));
+  const reported: unknown[] = [];
+  session.onChange(({ id, isSuspended }) => reported.push([id, isSuspended]));
   await secrets.write('session', JSON.stringify({ ...JSON.parse(sessionOf('ann', 5)), isSuspended: true }));
   session.receiveNote(noteOf(null, 6));
   await session.load();
   await secrets.write('session', JSON.stringify({ isSuspended: true }));
   await session.load();
-  expect(heard).toEqual([
+  expect(reported).toEqual([
     ['ann', true],
     [null, true],
   ]);

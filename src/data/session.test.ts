@@ -29,13 +29,13 @@ let secrets: SecretStore;
 let services: Services;
 
 /** Starts the app with the secrets of earlier runs. */
-async function start(more = {}) {
+async function start(moreSettings = {}) {
   const settings = loadSettings({
     VITE_API_HOST: `${sandbox.url}/game`,
     VITE_ACCOUNT_API_HOST: `${sandbox.url}/account`,
     VITE_APP_UID: 'test'.padEnd(43, '-'),
     VITE_PROTECTED_DATA_KEY: protectionKey,
-    VITE_SETTINGS: JSON.stringify(more),
+    VITE_SETTINGS: JSON.stringify(moreSettings),
   });
   return createServices({
     settings,
@@ -51,7 +51,7 @@ const callControl = async (control: string, body?: object) => {
   const method = body ? 'POST' : 'GET';
   return (await fetch(`${sandbox.url}/sandbox/${control}`, { method, body: JSON.stringify(body) })).json();
 };
-const received = async () =>
+const receivedRequests = async () =>
   ((await callControl('requests')) as { method: string; path: string }[]).map(
     ({ method, path }) => `${method} ${path}`,
   );
@@ -107,7 +107,7 @@ test('signing out ends the session even if the server fails, and the next user s
   await operate('signOut', {});
   expect(services.session.state).toMatchObject({ id: null, headerToken: null, externalHeaderToken: null });
   expect(await secrets.read('session')).toBeUndefined();
-  await expect.poll(received).toContain('DELETE /game/sessions/current');
+  await expect.poll(receivedRequests).toContain('DELETE /game/sessions/current');
 
   await operate('signIn', rival);
   expect((await operate('transactions', { pages: 1 })).items).toEqual([]);
@@ -162,7 +162,7 @@ test('a sign-out deletes all personal data, and a tab that wakes up late deletes
   await load(reads.game, { ...season, uid: String(slug) }, services, 'neverUseCache');
   const personalData = new RegExp(`"u1"|Dana|driver@|${name}|${slug}`);
   expect((await cachedTables()).filter((text) => personalData.test(text)).length).toBeGreaterThan(8);
-  const left = services.session.state;
+  const endedSession = services.session.state;
   await operate('signOut', {});
   await expect.poll(async () => (await cachedTables()).filter((text) => personalData.test(text))).toEqual([]);
   expect(await scoredInSlot()).toBe(0);
@@ -170,28 +170,28 @@ test('a sign-out deletes all personal data, and a tab that wakes up late deletes
 
   await operate('signIn', rival);
   await fillCache();
-  const known = await cachedTables();
-  const late = { ...services, session: await SessionStore.open(memorySecrets()) };
-  await forgetUser(late, left);
+  const cacheBefore = await cachedTables();
+  const lateTab = { ...services, session: await SessionStore.open(memorySecrets()) };
+  await forgetUser(lateTab, endedSession);
   await forgetLastUser(services);
-  expect(await cachedTables()).toEqual(known);
+  expect(await cachedTables()).toEqual(cacheBefore);
 });
 
 test('a tab that clears the cache late deletes nothing of a user who has signed in again in another one', async () => {
   await operate('signIn', driver);
-  const left = services.session.state;
+  const endedSession = services.session.state;
   await operate('signOut', {});
   await callControl('clock', { now: new Date(Date.now() + 60_000) });
-  const late = { ...services, session: await SessionStore.open(memorySecrets()) };
+  const lateTab = { ...services, session: await SessionStore.open(memorySecrets()) };
   const { write } = secrets;
   secrets.write = async (...secret) => {
     await readNow('account'); // the first answers arrive before another tab can know of the sign-in
-    await forgetUser(late, left);
+    await forgetUser(lateTab, endedSession);
     await write(...secret);
   };
   await operate('signIn', driver);
-  const known = () => services.database.read(select('accounts', services.user(), {}));
-  expect(await known()).toHaveLength(1);
+  const cachedAccounts = () => services.database.read(select('accounts', services.user(), {}));
+  expect(await cachedAccounts()).toHaveLength(1);
 
   secrets.write = write;
   await operate('signOut', {});
@@ -209,15 +209,15 @@ test('a sign-in and a sign-out reach every tab of the browser', async () => {
     },
     onOtherWrite: (listener) => void tabs.push(listener),
   };
-  const other = await start();
+  const otherTab = await start();
   services = await start();
   await operate('signIn', driver);
-  await expect.poll(() => other.session.userId).toBe('u1');
+  await expect.poll(() => otherTab.session.userId).toBe('u1');
   const ends: boolean[] = [];
-  for (const { session } of [services, other])
+  for (const { session } of [services, otherTab])
     session.onChange((_, earlier) => void (earlier.id && ends.push(session.info.isFromElsewhere)));
   await operate('signOut', {});
-  await expect.poll(() => other.session.userId).toBeNull();
+  await expect.poll(() => otherTab.session.userId).toBeNull();
   expect(ends).toEqual([false, true]); // one sign-out, however many tabs
 });
 
@@ -260,8 +260,8 @@ test('a refused sign-up has its reasons by field, wherever the answer has them',
   const errors = { email: ['is taken'], date_of_birth: ['is too late'] };
   for (const body of [{ errors }, { data: { attributes: { errors } } }]) {
     await callControl('faults', { path: '/accounts', status: 422, body, times: 1 });
-    const said = { email: ['is taken'], born_at: ['is too late'] };
-    await expect(operate('signUp', form)).rejects.toMatchObject({ errors: said });
+    const expected = { email: ['is taken'], born_at: ['is too late'] };
+    await expect(operate('signUp', form)).rejects.toMatchObject({ errors: expected });
   }
 });
 
@@ -374,7 +374,8 @@ test('a save that meets a renewal is sent again, and in a host app it fails as u
   services = await start({ options: { isNetworkApp: true } });
   await operate('signIn', { jwt: 'operator-u1' });
   const follow = (playerId: string) => operate('followPlayer', { ...season, playerId });
-  const sent = async () => (await received()).filter((request) => /^POST .*starred_players/.test(request)).length;
+  const sent = async () =>
+    (await receivedRequests()).filter((request) => /^POST .*starred_players/.test(request)).length;
   await callControl('faults', { path: '/starred_players', isHeld: true, times: 1 });
   const following = follow('5');
   await expect.poll(sent).toBe(1);
@@ -425,7 +426,7 @@ test('a session is renewed in time, and one that has expired is renewed before a
   expect(services.session.isSignedIn).toBe(true);
   await fetch(`${sandbox.url}/sandbox/faults`, { method: 'DELETE' });
   await Promise.all([sendRequest(), sendRequest(), readNow('account')]);
-  expect((await received()).filter((request) => request.endsWith('/sessions/refresh'))).toHaveLength(3);
+  expect((await receivedRequests()).filter((request) => request.endsWith('/sessions/refresh'))).toHaveLength(3);
 });
 
 test('an address is created and then changed, money is in hundredths, and a wrong password has an error at its field', async () => {
@@ -435,7 +436,7 @@ test('an address is created and then changed, money is in hundredths, and a wron
   const [saved] = await readNow('accountAddress');
   await operate('saveAddress', { ...address, id: String(saved?.id), line1: 'Calle 2' });
   expect(await readNow('accountAddress')).toMatchObject([{ id: saved?.id, line1: 'Calle 2' }]);
-  const sent = (await received()).filter((request) => request.includes('/addresses'));
+  const sent = (await receivedRequests()).filter((request) => request.includes('/addresses'));
   expect(sent).toEqual(['POST /account/api/v1/addresses', `PUT /account/api/v1/addresses/${saved?.id}`]);
 
   for (const account of sandbox.controls.world.accountService.accounts) account.balance = 12.5;
@@ -449,23 +450,23 @@ test('an address is created and then changed, money is in hundredths, and a wron
 
 test('an incomplete address is shown, and saving it creates no second one even if the answers lack its id', async () => {
   await operate('signIn', { email: 'rookie@example.com', password: driver.password });
-  const silent = { path: '/addresses', status: 200, isAccepted: true, times: 1 };
+  const emptyAnswer = { path: '/addresses', status: 200, isAccepted: true, times: 1 };
   const home = { countryId: 'GB', line1: 'Lane 1', line2: null, city: 'Hollow Oak', region: 'Sur', postcode: '1' };
   expect(await readNow('accountAddress')).toMatchObject([{ id: '2', line1: '2 Pit Lane', city: '', countryId: '' }]);
-  await callControl('faults', silent);
+  await callControl('faults', emptyAnswer);
   await operate('saveAddress', { ...home, id: '2' });
   const cachedAddress = () => load(reads.accountAddress, null, services, 'localDataOnly');
   expect(await cachedAddress()).toMatchObject([{ ...home, id: '2' }]);
 
   await operate('signOut', {});
   await operate('signIn', rival);
-  await callControl('faults', silent);
+  await callControl('faults', emptyAnswer);
   await operate('saveAddress', home);
-  const [made] = await cachedAddress();
-  expect(made).toMatchObject({ ...home, id: expect.stringMatching(/\d/) });
-  await operate('saveAddress', { ...home, id: made?.id, line1: 'Lane 2' });
+  const [savedAddress] = await cachedAddress();
+  expect(savedAddress).toMatchObject({ ...home, id: expect.stringMatching(/\d/) });
+  await operate('saveAddress', { ...home, id: savedAddress?.id, line1: 'Lane 2' });
   expect(
-    (await received()).filter((request) => request.startsWith('POST') && request.includes('/addresses')),
+    (await receivedRequests()).filter((request) => request.startsWith('POST') && request.includes('/addresses')),
   ).toHaveLength(1);
 });
 
@@ -473,13 +474,13 @@ test('changes that the service accepts with an empty answer are stored', async (
   await operate('signIn', driver);
   const device = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   await operate('registerDevice', device);
-  const [known] = await readNow('devices');
+  const [storedDevice] = await readNow('devices');
   const file = new File(['a picture'], 'me.png', { type: 'image/png' });
   const selfie = { kind: 'selfie', type: 'selfie', side: 'front', countryId: 'GB', fileName: 'me.png', file } as const;
   await callControl('faults', { path: '/account/', method: 'PUT', status: 200, isAccepted: true });
   await callControl('faults', { path: '/account/', method: 'POST', status: 200, isAccepted: true });
   await operate('saveDetails', { firstName: 'Dan', lastName: 'Driver', bornAt: '1990-05-31' });
-  await operate('saveDevice', { id: String(known?.id), canReceiveNotifications: false });
+  await operate('saveDevice', { id: String(storedDevice?.id), canReceiveNotifications: false });
   await operate('uploadDocument', { ...selfie, pictureId: '1' });
   expect(await load(reads.account, null, services, 'localDataOnly')).toMatchObject([{ firstName: 'Dan' }]);
   expect(await load(reads.devices, null, services, 'localDataOnly')).toMatchObject([
@@ -489,7 +490,8 @@ test('changes that the service accepts with an empty answer are stored', async (
 
 test('transactions are cached for five minutes, or until the balance changes', async () => {
   await operate('signIn', driver);
-  const countRequests = async () => (await received()).filter((request) => request.endsWith('/balance_changes')).length;
+  const countRequests = async () =>
+    (await receivedRequests()).filter((request) => request.endsWith('/balance_changes')).length;
   expect(await operate('transactions', { pages: 1 })).toMatchObject({ hasMore: true, totalItems: 45 });
   await operate('transactions', { pages: 1 });
   expect(await countRequests()).toBe(1);
@@ -588,13 +590,15 @@ test('if another record has the push token, it becomes the record of this device
   await operate('registerDevice', form);
   await operate('registerDevice', { ...form, name: 'Tablet', fcmToken: 'b' });
   const [device] = await readNow('devices');
-  expect(device?.name, 'as the newest release calls it').toBe('Tablet');
+  expect(device?.name, 'the name of the last registration').toBe('Tablet');
   await operate('signOut', {});
   await operate('signIn', rival);
   await operate('registerDevice', { ...form, fcmToken: 'b' });
   expect(await readNow('devices')).toMatchObject([{ id: device?.id, userId: 'u2', isCurrent: true }]);
   const path = '/account/api/v1/devices';
-  const sent = (await received()).filter((request) => request.includes('/devices') && !request.startsWith('GET'));
+  const sent = (await receivedRequests()).filter(
+    (request) => request.includes('/devices') && !request.startsWith('GET'),
+  );
   const ping = `PUT ${path}/${device?.id}/ping`;
   expect(sent).toEqual([`POST ${path}`, ping, `PUT ${path}/${device?.id}`, `POST ${path}`, ping]);
 });
@@ -605,14 +609,14 @@ test('a muted device stays muted if the service or the phone has lost its record
   await operate('registerDevice', form);
   const [device] = await readNow('devices');
   await operate('saveDevice', { id: String(device?.id), canReceiveNotifications: false });
-  const expectSilent = async () =>
+  const expectMuted = async () =>
     expect(await readNow('devices')).toMatchObject([{ isCurrent: true, canReceiveNotifications: false }]);
   for (const account of sandbox.controls.world.accountService.accounts) account.devices = [];
   await operate('registerDevice', form);
-  await expectSilent();
+  await expectMuted();
   await services.database.transaction((write) => write.delete(entities.devices.table, { userId: 'u1' }));
   await operate('registerDevice', form);
-  await expectSilent();
+  await expectMuted();
 });
 
 test('a device that was muted from another one stays muted when the app is opened there', async () => {
@@ -633,7 +637,7 @@ test.each([
   await callControl('faults', { path: '/devices', delayMs: 200, times: 1 });
   const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   const registration = operate('registerDevice', form);
-  await expect.poll(async () => (await received()).at(-1)).toBe('POST /account/api/v1/devices');
+  await expect.poll(async () => (await receivedRequests()).at(-1)).toBe('POST /account/api/v1/devices');
   await leave();
   await registration;
   expect(sandbox.controls.world.accountService.accounts.flatMap(({ devices }) => devices)).toHaveLength(count);
@@ -641,7 +645,7 @@ test.each([
 
 test('settings are sent together, ten seconds after the last change or when the page is hidden', async () => {
   await operate('signIn', driver);
-  const puts = async () =>
+  const settingsRequests = async () =>
     (await callControl('requests')).filter(
       ({ method, path }: Record<string, string>) => method === 'PUT' && path?.endsWith('/user_settings'),
     );
@@ -650,11 +654,11 @@ test('settings are sent together, ten seconds after the last change or when the 
   vi.advanceTimersByTime(5000);
   await operate('saveSetting', { ...season, key: 'preferred_games_layout_mode', value: 'list' });
   vi.advanceTimersByTime(9999);
-  expect(await puts()).toEqual([]);
+  expect(await settingsRequests()).toEqual([]);
   vi.advanceTimersByTime(1);
-  await expect.poll(puts).toHaveLength(1);
+  await expect.poll(settingsRequests).toHaveLength(1);
   const time = expect.stringMatching(/^\d{4}-.*Z$/);
-  expect(await puts()).toMatchObject([
+  expect(await settingsRequests()).toMatchObject([
     {
       method: 'PUT',
       body: {
@@ -671,5 +675,5 @@ test('settings are sent together, ten seconds after the last change or when the 
 
   await operate('saveSetting', { ...season, key: 'modal:welcome', value: '' });
   await services.settingsUpload.flush();
-  expect(await puts()).toHaveLength(2);
+  expect(await settingsRequests()).toHaveLength(2);
 });

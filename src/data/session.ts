@@ -56,8 +56,8 @@ const NOTE_DELAY_MS = 1000;
 function toText({ isClosed: _, isEnded, ...state }: SessionState): string | undefined {
   const { isTransient, isSuspended, suspendedAt, suspendedUntil, withdrawal } = state;
   if (!isTransient) return JSON.stringify(state);
-  const left = { isSuspended, suspendedAt, suspendedUntil, isEnded, withdrawal };
-  return isSuspended || isEnded ? JSON.stringify(left) : undefined;
+  const remaining = { isSuspended, suspendedAt, suspendedUntil, isEnded, withdrawal };
+  return isSuspended || isEnded ? JSON.stringify(remaining) : undefined;
 }
 
 function fromText(text: string | undefined): SessionState {
@@ -104,12 +104,12 @@ export class SessionStore {
     setTimeout(() => {
       if (note.since <= (this.lastNote?.since ?? 0)) return;
       this.lastNote = note;
-      if (this.isPast(this.current)) void this.load();
+      if (this.isOutdated(this.current)) void this.load();
     }, NOTE_DELAY_MS);
   }
 
   /** Whether the note has a later sign-in or sign-out than this session, which is outdated then even if it is stored. */
-  private isPast({ id, since, expireAt }: SessionState) {
+  private isOutdated({ id, since, expireAt }: SessionState) {
     const { lastNote } = this;
     if (id === null || !lastNote || lastNote.userId === id) return false;
     return since ? lastNote.since > since : lastNote.lastEnd >= Number(expireAt);
@@ -174,8 +174,8 @@ export class SessionStore {
     const lastEnd = Math.max(Number(state.expireAt), Number(this.current.expireAt), this.lastNote?.lastEnd ?? 0);
     this.lastNote = { userId: state.id, isEnded: state.isEnded, since, lastEnd };
     const { withdrawal } = this.current;
-    const isExpected = state.isEnded || state.id === withdrawal?.userId;
-    return this.change({ ...state, withdrawal: isExpected ? withdrawal : null, since }, true);
+    const keepsWithdrawal = state.isEnded || state.id === withdrawal?.userId;
+    return this.change({ ...state, withdrawal: keepsWithdrawal ? withdrawal : null, since }, true);
   }
 
   private async change(state: SessionState, isNewSession: boolean): Promise<void> {
@@ -195,8 +195,9 @@ export class SessionStore {
 
   /** Loads the session instead if another tab has changed it, while this one was frozen during a renewal. */
   private async save(isNewSession: boolean) {
-    const isKnown = isNewSession || (await this.secrets.read(SECRET).catch(() => this.storedText)) === this.storedText;
-    if (!isKnown) return void this.load();
+    const isUnchanged =
+      isNewSession || (await this.secrets.read(SECRET).catch(() => this.storedText)) === this.storedText;
+    if (!isUnchanged) return void this.load();
     const text = toText(this.current);
     await this.secrets.write(SECRET, text);
     this.storedText = text;
@@ -217,41 +218,41 @@ export class SessionStore {
   }
 
   private emit(state: SessionState, isFromElsewhere: boolean) {
-    const earlier = this.current;
+    const earlierState = this.current;
     this.isFromElsewhere = isFromElsewhere;
     this.current = state;
-    for (const listener of this.listeners) listener(state, earlier);
+    for (const listener of this.listeners) listener(state, earlierState);
   }
 
   /** Takes over what another tab may have stored. */
   async load(): Promise<void> {
-    const known = this.current;
-    if (known.isTransient && known.id !== null) return; // it was never stored
+    const earlierState = this.current;
+    if (earlierState.isTransient && earlierState.id !== null) return; // it was never stored
     const isStored = await this.saving;
     // If the store can't be read, a signed-in user stays signed in. Otherwise, the session counts as ended by a back end until the next
     // start, which may be able to read it.
-    const unread = known.id === null ? { ...signedOut, isEnded: true } : known;
-    const found = await this.read(known).catch(() => (this.isPast(known) ? signedOut : unread));
-    const isOwn = !isStored && !this.isPast(known) && found.since <= known.since;
+    const fallback = earlierState.id === null ? { ...signedOut, isEnded: true } : earlierState;
+    const stored = await this.read(earlierState).catch(() => (this.isOutdated(earlierState) ? signedOut : fallback));
+    const keepsCurrent = !isStored && !this.isOutdated(earlierState) && stored.since <= earlierState.since;
     // This tab has changed the session meanwhile, and stores it. Or another read was faster, which may have begun earlier: read again.
-    if (this.current !== known) return this.isFromElsewhere ? this.load() : undefined;
-    if (isOwn) return;
+    if (this.current !== earlierState) return this.isFromElsewhere ? this.load() : undefined;
+    if (keepsCurrent) return;
     // After a freeze, the user may have changed. Report a sign-out in between, so that pages drop the last user's unsaved work.
-    if (known.id !== null && found.id !== null && found.id !== known.id) this.emit(signedOut, true);
-    this.emit({ ...found, isClosed: found.id === null && known.isClosed }, true);
+    if (earlierState.id !== null && stored.id !== null && stored.id !== earlierState.id) this.emit(signedOut, true);
+    this.emit({ ...stored, isClosed: stored.id === null && earlierState.isClosed }, true);
   }
 
-  private async read(known: SessionState): Promise<SessionState> {
+  private async read(earlierState: SessionState): Promise<SessionState> {
     const text = await this.secrets.read(SECRET);
-    if (this.current === known) this.storedText = text; // otherwise this tab may have written since
-    const found = fromText(text);
-    if (!this.isPast(found)) return found;
-    const left = { ...signedOut, isEnded: this.lastNote?.isEnded === true };
+    if (this.current === earlierState) this.storedText = text; // otherwise this tab may have written since
+    const stored = fromText(text);
+    if (!this.isOutdated(stored)) return stored;
+    const replacement = { ...signedOut, isEnded: this.lastNote?.isEnded === true };
     // Deletes the outdated session after pending writes, and only if it is still there: a user may have signed in meanwhile.
     const forget = async () => {
       if ((await this.secrets.read(SECRET)) !== text) return;
-      await this.secrets.write(SECRET, toText(left));
-      this.storedText = toText(left);
+      await this.secrets.write(SECRET, toText(replacement));
+      this.storedText = toText(replacement);
     };
     this.saving = this.saving.then((isKept) =>
       forget().then(
@@ -259,6 +260,6 @@ export class SessionStore {
         () => isKept,
       ),
     );
-    return left;
+    return replacement;
   }
 }

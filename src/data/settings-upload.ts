@@ -28,8 +28,8 @@ interface Change extends SeasonScope {
   at: Date;
 }
 
-/** In milliseconds. Older settings are refetched before a save, unless the page is hidden or the user signs out: there may be no time. */
-const KNOWN_MS = 300_000;
+/** Older settings are refetched before a save, unless the page is hidden or the user signs out: there may be no time. */
+const MAX_AGE_MS = 300_000;
 
 export class SettingsUpload {
   private change: Change | undefined;
@@ -58,7 +58,7 @@ export class SettingsUpload {
   }
 
   /** Starts the wait again, so that a burst of changes is sent once. */
-  changed(change: Change) {
+  schedule(change: Change) {
     this.change = change;
     clearTimeout(this.timer);
     this.timer = setTimeout(() => void this.flush(!this.inFront), this.inFront ? WAIT_MS : 0);
@@ -73,28 +73,31 @@ export class SettingsUpload {
   /** All settings of a user were fetched. A change that had to wait for them can be sent. */
   markFetched(userId: string) {
     this.lastFetch = { userId, at: now() };
-    if (this.change) this.changed(this.change);
+    if (this.change) this.schedule(this.change);
   }
 
-  /** Sends a waiting change now. If that fails, it is sent after the next change or fetch, or when the page is hidden. */
-  async flush(isLast = false): Promise<void> {
+  /**
+   * Sends a waiting change now; if `isUrgent`, without refetching older settings. If that fails, it is sent after the next change or fetch,
+   * or when the page is hidden.
+   */
+  async flush(isUrgent = false): Promise<void> {
     clearTimeout(this.timer);
     const { change } = this;
     this.change = undefined;
     if (!change || change.userId !== this.session.userId) return;
     try {
       // The request replaces all settings of the back end, so those from other devices have to be fetched first.
-      if (!this.knowsAll(change, isLast ? undefined : KNOWN_MS)) await this.fetchSettings(change);
-      if (this.knowsAll(change)) await this.send(change);
+      if (!this.hasAllSettings(change, isUrgent ? undefined : MAX_AGE_MS)) await this.fetchSettings(change);
+      if (this.hasAllSettings(change)) await this.send(change);
       else this.change ??= change;
     } catch {
       this.change ??= change;
     }
   }
 
-  private knowsAll({ userId }: Change, since = Number.POSITIVE_INFINITY) {
+  private hasAllSettings({ userId }: Change, maxAge = Number.POSITIVE_INFINITY) {
     const { lastFetch, session } = this;
-    return lastFetch?.userId === userId && session.userId === userId && Math.abs(now() - lastFetch.at) < since;
+    return lastFetch?.userId === userId && session.userId === userId && Math.abs(now() - lastFetch.at) < maxAge;
   }
 
   private async send({ at, userId, ...season }: Change) {

@@ -26,10 +26,14 @@ const isOther = (table: AnyTable, written: readonly string[]): SQL => {
 export function storeRows(write: Transaction, writes: readonly Write[], context: SeasonContext) {
   const rows = writes.filter((one): one is RowWrite => 'row' in one);
   for (const { table, row, forNew } of rows) write.put(table, row, forNew);
-  for (const one of writes) {
-    if ('row' in one) continue;
-    const written = rows.filter(({ table }) => table === one.table).map(({ table, row }) => keyOf(table, row));
-    write.delete(one.table, { ...context, ...one }, and(one.where, isOther(one.table, written)));
+  for (const replacement of writes) {
+    if ('row' in replacement) continue;
+    const written = rows.filter(({ table }) => table === replacement.table).map(({ table, row }) => keyOf(table, row));
+    write.delete(
+      replacement.table,
+      { ...context, ...replacement },
+      and(replacement.where, isOther(replacement.table, written)),
+    );
   }
 }
 

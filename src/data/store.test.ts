@@ -22,16 +22,19 @@ const games = (name: string) => {
   return { body: { leagues: [game], league: game } };
 };
 
-const named = (name: ReadName) => [name, reads[name] as unknown as StoreRead<unknown, unknown>] as const;
+const readByName = (name: ReadName) => [name, reads[name] as unknown as StoreRead<unknown, unknown>] as const;
 
 /** Watches the lobby, or one game, and keeps the last rows and state. */
 function watch(store: DataStore, strategy?: DataStrategy, uid?: string) {
-  const heard: { rows?: string; state?: ReadState } = {};
+  const latest: { rows?: string; state?: ReadState } = {};
   const listener = {
-    onRows: (rows: string) => void Object.assign(heard, { rows }),
-    onState: (state: ReadState) => void Object.assign(heard, { state }),
+    onRows: (rows: string) => void Object.assign(latest, { rows }),
+    onState: (state: ReadState) => void Object.assign(latest, { state }),
   };
-  return { heard, ...store.watch(...named(uid ? 'game' : 'lobbyGames'), { ...scope, uid }, listener, strategy) };
+  return {
+    latest,
+    ...store.watch(...readByName(uid ? 'game' : 'lobbyGames'), { ...scope, uid }, listener, strategy),
+  };
 }
 
 /** Waits for everything that doesn't need a timer. */
@@ -46,9 +49,9 @@ test('reads with the same key share a fetch, and a new one is sent once it is ol
   const watchOne = () => watch(store, undefined, '1');
   const readers = [watchOne(), watchOne()];
   await flushPromises();
-  for (const { heard, stop } of readers) {
-    expect(heard.rows).toContain('Aurora');
-    expect(heard.state).toEqual({ isFetching: false, isFetched: true });
+  for (const { latest, stop } of readers) {
+    expect(latest.rows).toContain('Aurora');
+    expect(latest.state).toEqual({ isFetching: false, isFetched: true });
     stop();
   }
   const countAfter = async (seconds: number) => {
@@ -67,7 +70,7 @@ test('after a sign-out, only the competitions and their season are fetched', asy
   await signIn(services, null);
   const listener = { onRows: () => undefined, onState: () => undefined };
   for (const name of ['competitions', 'season', 'lobbyGames', 'standings'] as const)
-    store.watch(...named(name), scope, listener);
+    store.watch(...readByName(name), scope, listener);
   await expect(services.remote.send({ path: ['games'] })).rejects.toMatchObject({ code: 401 });
   await flushPromises();
   expect(sent.map(({ path }) => path)).toEqual(['/sports', '/motorsport/2026/']);
@@ -78,12 +81,12 @@ test('cached rows are there before the answer, and "localDataOnly" sends no requ
   const store = new DataStore(services);
   const local = watch(store, 'localDataOnly');
   await flushPromises();
-  expect(local.heard).toEqual({ rows: '[]', state: { isFetching: false, isFetched: true } });
+  expect(local.latest).toEqual({ rows: '[]', state: { isFetching: false, isFetched: true } });
   expect(sent).toHaveLength(0);
 
   const remote = watch(store);
   await flushPromises();
-  expect(remote.heard).toEqual({ rows: '[]', state: { isFetching: true, isFetched: false } });
+  expect(remote.latest).toEqual({ rows: '[]', state: { isFetching: true, isFetched: false } });
   expect(sent).toHaveLength(1);
   await advanceTimers(590); // a request that hangs is given up before it is sent again
   expect(sent).toHaveLength(30);
@@ -96,13 +99,13 @@ test('a failed refetch keeps the rows, and is retried when the screen is opened 
     return games('Aurora');
   });
   const store = new DataStore(services);
-  const { heard } = watch(store);
+  const { latest } = watch(store);
   await flushPromises();
   isOffline = true;
   vi.stubGlobal('navigator', { onLine: false });
   await advanceTimers(61);
-  expect(heard.rows).toContain('Aurora');
-  expect(heard.state?.error?.message).toBe('No answer');
+  expect(latest.rows).toContain('Aurora');
+  expect(latest.state?.error?.message).toBe('No answer');
   expect(reports).toEqual([]);
 
   const before = sent.length;
@@ -113,7 +116,7 @@ test('a failed refetch keeps the rows, and is retried when the screen is opened 
   store.resume();
   await flushPromises();
   expect(sent).toHaveLength(before + 2);
-  expect(heard.state).toEqual({ isFetching: false, isFetched: true });
+  expect(latest.state).toEqual({ isFetching: false, isFetched: true });
 });
 
 test.each([
@@ -124,36 +127,36 @@ test.each([
   let isInTunnel = true;
   const { services } = await testServices(() => (isInTunnel ? fail() : games('Aurora')));
   const store = new DataStore(services);
-  const { heard, refresh } = watch(store);
+  const { latest, refresh } = watch(store);
   await flushPromises();
   await advanceTimers(21);
   await advanceTimers(21);
-  expect(heard.state?.error).toBeDefined();
+  expect(latest.state?.error).toBeDefined();
   refresh();
-  expect(heard.state, 'a tap on "Try again" is seen').toEqual({ isFetching: true, isFetched: false });
+  expect(latest.state, 'a tap on "Try again" is seen').toEqual({ isFetching: true, isFetched: false });
 
   isInTunnel = false;
   await advanceTimers(21);
-  expect(heard.rows).toContain('Aurora');
-  expect(heard.state).toEqual({ isFetching: false, isFetched: true });
+  expect(latest.rows).toContain('Aurora');
+  expect(latest.state).toEqual({ isFetching: false, isFetched: true });
 });
 
-const broken = () => Promise.reject(new TypeError('Failed to fetch'));
+const breakConnection = () => Promise.reject(new TypeError('Failed to fetch'));
 
 test('a request is repeated once if the connection breaks, but a scheduled refetch is not', async () => {
-  const answers = [broken, () => games('Aurora')];
-  const { services, sent } = await testServices(() => (answers.shift() ?? broken)());
+  const answers = [breakConnection, () => games('Aurora')];
+  const { services, sent } = await testServices(() => (answers.shift() ?? breakConnection)());
   const store = new DataStore(services);
-  const { heard } = watch(store);
+  const { latest } = watch(store);
   await flushPromises();
-  expect([heard.state, sent.length]).toEqual([{ isFetching: true, isFetched: false }, 1]);
+  expect([latest.state, sent.length]).toEqual([{ isFetching: true, isFetched: false }, 1]);
   await advanceTimers(3);
-  expect(heard.rows).toContain('Aurora');
+  expect(latest.rows).toContain('Aurora');
   expect(sent).toHaveLength(2);
 
   const other = watch(store, undefined, '1');
   await advanceTimers(3);
-  expect([other.heard.state?.error?.message, sent.length]).toEqual(['No answer', 4]);
+  expect([other.latest.state?.error?.message, sent.length]).toEqual(['No answer', 4]);
   await advanceTimers(18);
   expect(sent).toHaveLength(5);
 });
@@ -161,14 +164,14 @@ test('a request is repeated once if the connection breaks, but a scheduled refet
 test.each([
   ['a busy back end', 0, () => ({ status: 503 })],
   ['a dead connection', 20, () => new Promise<never>(() => {})],
-  ['a phone without a network', 0, broken],
+  ['a phone without a network', 0, breakConnection],
 ])('%s is a failure at once', async (situation, seconds, fail) => {
   if (situation.includes('without')) vi.stubGlobal('navigator', { onLine: false });
   const { services, sent } = await testServices(fail);
-  const { heard } = watch(new DataStore(services));
+  const { latest } = watch(new DataStore(services));
   await flushPromises();
   await advanceTimers(seconds);
-  expect([heard.state?.error?.code, sent.length]).toEqual([expect.any(Number), 1]);
+  expect([latest.state?.error?.code, sent.length]).toEqual([expect.any(Number), 1]);
 });
 
 test('when another file takes the place of a damaged one, open reads are fetched again', async () => {
@@ -192,12 +195,12 @@ test('an outdated app is reported to the user, and the answer to the last user i
   await flushPromises();
   await signIn(services, 'ben');
   store.forgetFetches();
-  const { heard } = watch(store);
+  const { latest } = watch(store);
   await flushPromises();
   expect(answers).toHaveLength(2);
   answers[0]?.(games("Ann's"));
   await flushPromises();
-  expect(heard).toEqual({ rows: '[]', state: { isFetching: true, isFetched: false } });
+  expect(latest).toEqual({ rows: '[]', state: { isFetching: true, isFetched: false } });
 
   answers[1]?.({ body: {}, version: '4.0.0' });
   await flushPromises();

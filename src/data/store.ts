@@ -24,7 +24,7 @@ interface Watcher {
   onState: (state: ReadState) => void;
 }
 
-const isKnownFromCache: ReadState = { isFetching: false, isFetched: true };
+const CACHE_ONLY_STATE: ReadState = { isFetching: false, isFetched: true };
 const isUnanswered = ({ error }: ReadState) => error?.code === failureCodes.noAnswer || error?.isBusy === true;
 
 export class DataStore {
@@ -59,16 +59,16 @@ export class DataStore {
   ) {
     const { fetch, freshness = FRESHNESS_SECONDS } = read;
     const isRefreshed = fetch !== undefined && strategy !== 'localDataOnly';
-    const mayAsk = read.allowsAnonymous === true || this.services.user().userId !== null;
+    const mayFetch = read.allowsAnonymous === true || this.services.user().userId !== null;
     const watcher: Watcher = {
       key: fetchKey(name, read, args, this.services),
       freshness: freshness * 1000,
-      fetch: isRefreshed && mayAsk ? async () => fetch(args, this.services) : undefined,
+      fetch: isRefreshed && mayFetch ? async () => fetch(args, this.services) : undefined,
       onState: listener.onState,
     };
     const stop = this.services.database.watch(rowsOf(read, args, this.services), listener.onRows);
     this.watchers.add(watcher);
-    const state = isRefreshed ? this.states.get(watcher.key) : isKnownFromCache;
+    const state = isRefreshed ? this.states.get(watcher.key) : CACHE_ONLY_STATE;
     if (state?.error && watcher.fetch)
       void this.fetch(watcher); // opening the screen again retries
     else if (state) watcher.onState(state);
@@ -106,10 +106,10 @@ export class DataStore {
   private dueAt({ key, freshness, fetch }: Watcher) {
     const state = this.states.get(key);
     if (!fetch || state?.isFetching) return Number.POSITIVE_INFINITY;
-    const last = this.lastFetchTimes.get(key);
-    const isKnown = last !== undefined && last <= now(); // after the clock was set back, all fetches are outdated
+    const lastFetch = this.lastFetchTimes.get(key);
+    const isKnown = lastFetch !== undefined && lastFetch <= now(); // after the clock was set back, all fetches are outdated
     const wait = state && isUnanswered(state) ? Math.min(freshness, RETRY_MS) : freshness;
-    return isKnown ? last + wait + 1 : 0;
+    return isKnown ? lastFetch + wait + 1 : 0;
   }
 
   /** Refetches what is older than its freshness, and starts a timer for the next one. */

@@ -8,7 +8,7 @@ import { createServices } from './create-services';
 import type { Services } from './services';
 import { SessionStore } from './session';
 
-export interface Sent {
+export interface SentRequest {
   verb: string;
   /** Without host and cache buster: "/motorsport/2026/games?page=1". */
   path: string;
@@ -18,8 +18,8 @@ export interface Sent {
 type Reply = { status?: number; body?: unknown; version?: string };
 
 /** The back end replies what `answer` resolves to. The user "me" is signed in. */
-export async function testServices(answer: (sent: Sent) => Reply | Promise<Reply> = () => ({ body: {} })) {
-  const sent: Sent[] = [];
+export async function testServices(answer: (sent: SentRequest) => Reply | Promise<Reply> = () => ({ body: {} })) {
+  const sent: SentRequest[] = [];
   const reports: unknown[] = [];
   vi.stubGlobal('fetch', async (url: string, { method = 'GET', body, signal }: RequestInit) => {
     const path = url

@@ -8,12 +8,12 @@ export function upload(url: string, { method, headers, body }: RequestInit, onPr
   return new Promise<Answer>((resolve, reject) => {
     const request = new XMLHttpRequest();
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const waitOn = () => {
+    const restartTimer = () => {
       clearTimeout(timer);
       timer = setTimeout(() => request.abort(), STALLED_MS);
     };
     request.upload.onprogress = ({ loaded, total }) => {
-      waitOn();
+      restartTimer();
       onProgress(loaded / total);
     };
     request.onloadend = () => {
@@ -28,7 +28,7 @@ export function upload(url: string, { method, headers, body }: RequestInit, onPr
     };
     request.open(method ?? 'POST', url);
     for (const [name, value] of new Headers(headers)) request.setRequestHeader(name, value);
-    waitOn();
+    restartTimer();
     request.send(body as XMLHttpRequestBodyInit);
   });
 }

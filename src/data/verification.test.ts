@@ -25,19 +25,19 @@ const fail = (fault: object) =>
   fetch(`${sandbox.url}/sandbox/faults`, { method: 'POST', body: JSON.stringify({ path: '/', ...fault }) });
 const clearFaults = () => fetch(`${sandbox.url}/sandbox/faults`, { method: 'DELETE' });
 
-let pictures = 0;
-const papers = { selfie: 'selfie', identity: 'passport', address: 'utility_bill' } as const;
-const picture = (kind: keyof typeof papers, type = 'image/png', text = 'picture') => ({
+let pictureCount = 0;
+const documentTypes = { selfie: 'selfie', identity: 'passport', address: 'utility_bill' } as const;
+const picture = (kind: keyof typeof documentTypes, type = 'image/png', text = 'picture') => ({
   kind,
-  type: papers[kind],
+  type: documentTypes[kind],
   side: 'front' as const,
   countryId: 'ES',
   fileName: 'me.png',
-  pictureId: String(++pictures),
+  pictureId: String(++pictureCount),
   file: new Blob([text], { type }),
 });
 const send = (upload: ReturnType<typeof picture>) => verificationOperations.uploadDocument(upload, services);
-const stored = () => load(accountReads.accountDocuments, null, services, 'localDataOnly');
+const storedDocuments = () => load(accountReads.accountDocuments, null, services, 'localDataOnly');
 const uploads = async () => {
   const all = (await (await fetch(`${sandbox.url}/sandbox/requests`)).json()) as { method: string; path: string }[];
   return all.filter(({ path }) => path.includes('/verification_documents')).map(({ method }) => method);
@@ -47,35 +47,35 @@ const noAnswer = { code: failureCodes.noAnswer };
 test('each side of a document is stored once, and a new picture takes its place', async () => {
   await expect(send(picture('selfie', 'text/plain'))).rejects.toMatchObject({ code: -998992 });
   await send(picture('selfie'));
-  const [first] = await stored();
+  const [first] = await storedDocuments();
   await send(picture('selfie'));
-  const [second, ...rest] = await stored();
+  const [second, ...rest] = await storedDocuments();
   expect(rest).toEqual([]);
   expect(second?.url).not.toBe(first?.url);
   expect(await uploads()).toEqual(['POST', 'POST', 'PUT']);
 });
 
 test('a picture whose answer was lost is not sent again, but another one is', async () => {
-  const lost = { path: '/verification_documents', drop: true, isAccepted: true, times: 1 };
-  await fail(lost);
+  const lostAnswer = { path: '/verification_documents', drop: true, isAccepted: true, times: 1 };
+  await fail(lostAnswer);
   await send(picture('identity'));
   expect(await uploads()).toEqual(['POST']);
 
   // The connection also fails when the service is asked whether it has the picture.
-  const passport = picture('selfie');
-  await fail({ ...lost, isHeld: true });
-  const sending = send(passport);
+  const selfie = picture('selfie');
+  await fail({ ...lostAnswer, isHeld: true });
+  const sending = send(selfie);
   await expect.poll(uploads).toHaveLength(2);
   await fail({ path: '/accounts/', drop: true });
   await fetch(`${sandbox.url}/sandbox/release`, { method: 'POST' });
   await expect(sending).rejects.toMatchObject(noAnswer);
-  await expect(send(passport)).rejects.toMatchObject(noAnswer);
+  await expect(send(selfie)).rejects.toMatchObject(noAnswer);
   await clearFaults();
-  await send(passport);
+  await send(selfie);
   expect(await uploads()).toEqual(['POST', 'POST']);
   await send(picture('selfie'));
   expect(await uploads()).toEqual(['POST', 'POST', 'PUT']);
-  expect(await stored()).toHaveLength(2);
+  expect(await storedDocuments()).toHaveLength(2);
 });
 
 test('the documents are submitted once, and each result renews the session once', async () => {

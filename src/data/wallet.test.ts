@@ -41,9 +41,9 @@ const callControl = async (method: string, control: string, body?: object) =>
 const fail = (path: string, fault: object) => callControl('POST', 'faults', { path, ...fault });
 const clearFaults = () => callControl('DELETE', 'faults');
 
-const lost = { drop: true };
-const accepted = { drop: true, isAccepted: true };
-const timedOut = { status: 504, isAccepted: true };
+const lostRequest = { drop: true };
+const lostAnswer = { drop: true, isAccepted: true };
+const timedOutAnswer = { status: 504, isAccepted: true };
 
 const withdraw = (dollars: number, phone = services) =>
   walletOperations.withdraw(
@@ -52,27 +52,27 @@ const withdraw = (dollars: number, phone = services) =>
   );
 const mailedCode = () => sandbox.controls.world.accountService.mails[0]?.text.split(': ')[1] ?? '';
 const confirm = (code = mailedCode(), phone = services) => walletOperations.verifyWithdrawal({ code }, phone);
-const pending = () => services.session.state.withdrawal;
-const withdrawn = () => account.changes.flatMap((one) => (one.balance_type === 'withdrawal' ? [-one.amount] : []));
+const openWithdrawal = () => services.session.state.withdrawal;
+const paidAmounts = () => account.changes.flatMap((one) => (one.balance_type === 'withdrawal' ? [-one.amount] : []));
 const shownBalance = async () => (await load(accountReads.account, null, services, 'localDataOnly'))[0]?.balance;
 
 test.each([
-  ['lost', accepted],
-  ['cut off by a timeout', timedOut],
+  ['lost', lostAnswer],
+  ['cut off by a timeout', timedOutAnswer],
 ])('an amount is withdrawn once, even if answers are %s', async (_, fault) => {
   await fail('/manual_withdrawal_requests', fault);
   await withdraw(19.99);
-  expect(pending()).toMatchObject({ amount: 1999, isRequested: false, isUncertain: false });
+  expect(openWithdrawal()).toMatchObject({ amount: 1999, isRequested: false, isUncertain: false });
   await clearFaults();
   expect(await submit('0')).toBe('This is not the code that we sent.');
-  await fail('/verify', lost);
-  expect([await submit(), pending()?.isUncertain, withdrawn()]).toEqual(['?', true, []]);
+  await fail('/verify', lostRequest);
+  expect([await submit(), openWithdrawal()?.isUncertain, paidAmounts()]).toEqual(['?', true, []]);
   await clearFaults();
   await fail('/verify', fault);
-  await fail('/balance_changes', lost);
+  await fail('/balance_changes', lostRequest);
   expect(await submit()).toBe('?');
   await clearFaults();
-  expect([await submit(), pending(), withdrawn()]).toEqual([19.99, null, [19.99]]);
+  expect([await submit(), openWithdrawal(), paidAmounts()]).toEqual([19.99, null, [19.99]]);
   await expect.poll(shownBalance).toBe(25151);
 });
 
@@ -88,16 +88,16 @@ const sentTwice = { status: 422, isAccepted: true, times: 1 };
 test.each([
   {
     title: 'a code is refused because the browser has sent it twice',
-    async hears() {
+    async run() {
       await withdraw(20);
       await fail('/verify', sentTwice);
       return [await submit()];
     },
-    gives: [[20], [20]],
+    expected: [[20], [20]],
   },
   {
     title: 'the transaction shows up late',
-    async hears() {
+    async run() {
       await withdraw(20);
       const data = account.changes.slice(0, 20);
       const meta = { page: 1, total_pages: 1 };
@@ -105,57 +105,57 @@ test.each([
       await fail('/verify', sentTwice);
       return [await submit()];
     },
-    gives: [[20], [20]],
+    expected: [[20], [20]],
   },
   {
     title: 'the code is mistyped after an answer that was lost',
-    async hears() {
+    async run() {
       await withdraw(20);
-      await fail('/balance_changes', lost);
-      await fail('/verify', accepted);
+      await fail('/balance_changes', lostRequest);
+      await fail('/verify', lostAnswer);
       const first = await submit();
       await clearFaults();
       return [first, await submit('1')];
     },
-    gives: [['?', 20], [20]],
+    expected: [['?', 20], [20]],
   },
   {
     title: 'the same amount was withdrawn before, and the code gets lost on its way',
-    async hears() {
+    async run() {
       await withdraw(20);
       const first = await submit();
       await withdraw(20);
-      await fail('/verify', { ...lost, times: 1 });
-      return [first, await submit(), await submit('1'), pending()?.isUncertain, await submit()];
+      await fail('/verify', { ...lostRequest, times: 1 });
+      return [first, await submit(), await submit('1'), openWithdrawal()?.isUncertain, await submit()];
     },
-    gives: [
+    expected: [
       [20, '?', 'This is not the code that we sent.', false, 20],
       [20, 20],
     ],
   },
   {
     title: 'another phone has withdrawn more before the code is sent',
-    async hears(other: Services) {
+    async run(other: Services) {
       await withdraw(20);
       const code = mailedCode();
       await withdraw(100, other);
       return [await submit(undefined, other), await submit(code)];
     },
-    gives: [[100, beginAgain], [100]],
+    expected: [[100, beginAgain], [100]],
   },
-])('an amount is paid once, and no other withdrawal is taken for it: $title', async ({ hears, gives }) => {
-  const results = await hears(await startPhone());
-  expect([results, withdrawn()]).toEqual(gives);
+])('an amount is paid once, and no other withdrawal is taken for it: $title', async ({ run, expected }) => {
+  const results = await run(await startPhone());
+  expect([results, paidAmounts()]).toEqual(expected);
 });
 
 test('a withdrawal of another amount fails until it is answered', async () => {
   await withdraw(20);
-  await fail('/manual_withdrawal_requests', { ...lost, times: 2 });
+  await fail('/manual_withdrawal_requests', { ...lostRequest, times: 2 });
   for (const _ of [1, 2]) await expect(withdraw(100)).rejects.toSatisfy(isUnanswered);
-  expect(pending()?.amount).toBe(2000);
+  expect(openWithdrawal()?.amount).toBe(2000);
   await withdraw(100);
   await expect(withdraw(1000)).rejects.toMatchObject({ errors: { amount: ['This is more than your balance.'] } });
-  expect([await submit(), withdrawn()]).toEqual([100, [100]]); // the last one that was accepted
+  expect([await submit(), paidAmounts()]).toEqual([100, [100]]); // the last one that was accepted
 });
 
 test('without the list of transactions, only an uncertain withdrawal has no result', async () => {
@@ -164,9 +164,9 @@ test('without the list of transactions, only an uncertain withdrawal has no resu
   expect([await submit('0'), await submit()]).toEqual(['This is not the code that we sent.', 20]);
   await withdraw(20);
   await fail('/verify', sentTwice);
-  expect([await submit(), pending()?.isUncertain]).toEqual(['?', true]);
+  expect([await submit(), openWithdrawal()?.isUncertain]).toEqual(['?', true]);
   await clearFaults();
-  expect([await submit(), withdrawn()]).toEqual([20, [20, 20]]);
+  expect([await submit(), paidAmounts()]).toEqual([20, [20, 20]]);
 });
 
 test('after too many requests, a code is not refused, and can be sent again', async () => {
@@ -174,31 +174,31 @@ test('after too many requests, a code is not refused, and can be sent again', as
   await fail('/verify', { status: 429, body: { message: 'Slow down' }, times: 1 });
   await expect(confirm()).rejects.toMatchObject({
     code: 429,
-    errors: expect.toSatisfy((said) => !said.verification_code),
+    errors: expect.toSatisfy((errors) => !errors.verification_code),
   });
-  expect([pending()?.isUncertain, await submit()]).toEqual([false, 20]);
+  expect([openWithdrawal()?.isUncertain, await submit()]).toEqual([false, 20]);
 });
 
 test('a payment for a game is not taken for the withdrawal', async () => {
   await withdraw(10);
   moveMoney(account, { id: 2001, amount: -10, balance_type: 'contest_entry', description: '', time: Date.now() });
-  await fail('/verify', { ...lost, times: 1 });
-  expect([await submit(), await submit(), withdrawn()]).toEqual(['?', 10, [10]]);
+  await fail('/verify', { ...lostRequest, times: 1 });
+  expect([await submit(), await submit(), paidAmounts()]).toEqual(['?', 10, [10]]);
 });
 
 test('an open withdrawal is kept when a session ends, but not for another user', async () => {
   await withdraw(20);
   const { session } = services;
-  const earlier = { ...session.state };
+  const signedInState = { ...session.state };
   sandbox.controls.world.accountService.tokens.clear();
   await session.update({ expireAt: new Date(0) }); // the game doesn't go on without the account
   await expect(confirm()).rejects.toSatisfy(isSignedOut);
   expect([session.userId, session.info.withdrawal]).toEqual([null, null]);
-  await session.replace(earlier);
+  await session.replace(signedInState);
   expect(session.info.withdrawal).toMatchObject({ amount: 2000, isRequested: true, isUncertain: false });
 
   await session.reset({ isEnded: true });
   await sessionOperations.signIn({ email: 'rival@example.com', password: PASSWORD }, services);
-  await session.replace(earlier);
-  expect(pending()).toBeNull();
+  await session.replace(signedInState);
+  expect(openWithdrawal()).toBeNull();
 });

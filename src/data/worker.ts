@@ -87,10 +87,10 @@ function followSession(session: SessionStore, store: DataStore) {
   });
 }
 
-type Question = Extract<ToWorker, { type: 'read' }>;
+type ReadMessage = Extract<ToWorker, { type: 'read' }>;
 
 interface OpenRead {
-  message: Question;
+  message: ReadMessage;
   /** Undefined until the code of the read is loaded. */
   watch?: ReturnType<DataStore['watch']>;
 }
@@ -102,7 +102,7 @@ started
   .then(({ services }) => services.database.open())
   .catch((error: unknown) => post({ type: 'broken', error: errorToRecord(error) }));
 
-async function read(store: DataStore, message: Question): Promise<void> {
+async function read(store: DataStore, message: ReadMessage): Promise<void> {
   const { id, name, args, strategy } = message;
   const open: OpenRead = { message };
   const isOpen = () => openReads.get(id) === open; // otherwise it was closed or restarted meanwhile
@@ -149,7 +149,7 @@ async function handle(message: ToWorker) {
     case 'front':
       services.settingsUpload.setInFront(message.inFront);
       live.setInFront(message.inFront);
-      for (const { watch, message: question } of openReads.values()) if (!watch) void read(store, question); // the connection may be back
+      for (const { watch, message } of openReads.values()) if (!watch) void read(store, message); // the connection may be back
       return store.setInFront(message.inFront);
     case 'note':
       return services.session.receiveNote(message.note);

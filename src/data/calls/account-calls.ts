@@ -20,7 +20,7 @@ import {
 } from './form-errors';
 import { itemsOf } from './game-call';
 
-/** For results that only go to the page. Those in the database are as fresh as the reads want them. */
+/** For results that aren't stored in the database, where each read decides when to refetch. */
 const CACHE_SECONDS = 300;
 const PAGE_SIZE = 20;
 
@@ -147,7 +147,7 @@ export const accountCalls = {
       read: wholeReply,
       readError: unknownError('FetchDevices'),
     }),
-  /** A ping says that a known device is still there. */
+  /** With `isPing`, only reports that a registered device is still in use. */
   saveDevice: (device: DeviceForm & { id?: string; isCurrent: boolean }, userId: string, isPing = false) =>
     call({
       verb: device.id ? 'put' : 'post',

@@ -43,8 +43,8 @@ const signInErrors = ({ message, errors }: JsonObject): FieldErrors | undefined 
   return first && { jwt: messagesOf(first.detail) };
 };
 
-function attributeErrors({ data, errors: own }: JsonObject): FieldErrors | undefined {
-  const { errors = own } = objectOf(objectOf(data).attributes);
+function attributeErrors({ data, errors: topLevelErrors }: JsonObject): FieldErrors | undefined {
+  const { errors = topLevelErrors } = objectOf(objectOf(data).attributes);
   if (!isObject(errors)) return undefined;
   const { date_of_birth, ...rest } = fieldErrorsOf(errors);
   return {
@@ -57,8 +57,8 @@ function attributeErrors({ data, errors: own }: JsonObject): FieldErrors | undef
 /** The messages of a refused sign-in, sign-up or recovery, by the fields of their forms. */
 function accountErrorFields(body: JsonObject, status: number, isSignIn: boolean): FieldErrors {
   if (status === 404 || 'error_code' in body) return {};
-  const known = statusErrors(body) ?? (isSignIn ? signInErrors(body) : undefined) ?? attributeErrors(body);
-  if (known) return known;
+  const errors = statusErrors(body) ?? (isSignIn ? signInErrors(body) : undefined) ?? attributeErrors(body);
+  if (errors) return errors;
   const messages = messagesOf(objectsOf(body.errors)[0]?.title ?? body.error);
   return messages.length ? { data: messages } : {};
 }
@@ -71,8 +71,8 @@ export const sessionError =
   };
 
 export const confirmationTokenError = withServerErrors((body, status) => {
-  const barred = statusErrors(body);
-  if (barred) return new RequestException(status, barred);
+  const accountStatus = statusErrors(body);
+  if (accountStatus) return new RequestException(status, accountStatus);
   if (status === 401 || status === 403) return new AdapterError(status, 'The link was not looked at');
   const isInvalid = messagesOf(objectOf(body.error).confirmation_token)[0] === 'is invalid';
   return new RequestException(isInvalid ? accountFailures.invalidToken : accountFailures.usedToken);

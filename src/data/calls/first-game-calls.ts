@@ -9,7 +9,7 @@ import { readSetting, settingsOf } from '../../models/setting';
 import { readUser } from '../../models/user';
 import { ACCOUNT_TOKEN_HEADER } from '../headers';
 import type { RequestHeaders, SeasonScope } from '../remote';
-import { at, type GameCall, type InSeason, sameForAllUsers } from './game-call';
+import { type GameCall, type SeasonArgs, sameForAllUsers, seasonCall } from './game-call';
 
 /** The user's entries of one type, all of them. */
 const entriesOf = (type: 'league' | 'contest') => ({
@@ -32,7 +32,7 @@ export const firstGameCalls = {
     options: { competitions: settings },
   }),
   /** The path ends with the season and a slash. */
-  season: at([''], {
+  season: seasonCall([''], {
     ...sameForAllUsers,
     allowsAnonymous: true,
     replyKey: 'partner_game',
@@ -40,20 +40,20 @@ export const firstGameCalls = {
     reader: readSeason,
   }),
 
-  lobbyGames: ({ status, ...season }: InSeason & { status: string }) =>
-    at(['games', 'lobby', status], { items: gamesOfSections, reader: readGame })(season),
-  games: at('games', { items: gamesOfSections, reader: readGame }),
-  gameEntries: at('league_entrants', entriesOf('league')),
-  contestEntries: at('league_entrants/contest_entries', entriesOf('contest')),
+  lobbyGames: ({ status, ...season }: SeasonArgs & { status: string }) =>
+    seasonCall(['games', 'lobby', status], { items: gamesOfSections, reader: readGame })(season),
+  games: seasonCall('games', { items: gamesOfSections, reader: readGame }),
+  gameEntries: seasonCall('league_entrants', entriesOf('league')),
+  contestEntries: seasonCall('league_entrants/contest_entries', entriesOf('contest')),
 
   /** Has the favourite competitions. */
   currentUser: (): GameCall => ({ path: ['users'], query: { current: true }, ...user }),
   /** Has the user's teams. */
-  userInSeason: (season: SeasonScope) => at('users', user)({ ...season, query: { current: true } }),
-  settings: at('user_settings', { items: settingsOf, reader: readSetting }),
+  userInSeason: (season: SeasonScope) => seasonCall('users', user)({ ...season, query: { current: true } }),
+  settings: seasonCall('user_settings', { items: settingsOf, reader: readSetting }),
   /** Replaces all settings, which are the same in every season. */
   saveSettings: ({ settings, ...season }: SeasonScope & { settings: object }): GameCall => ({
-    ...at('user_settings', { verb: 'put', outlivesPage: true })(season),
+    ...seasonCall('user_settings', { verb: 'put', outlivesPage: true })(season),
     body: { user: { settings } },
   }),
 

@@ -20,29 +20,32 @@ export interface GameCall extends RemoteRequest {
 }
 
 /** What most requests need: their season and query. */
-export interface InSeason extends SeasonScope {
+export interface SeasonArgs extends SeasonScope {
   query?: Query;
 }
 
 type CallDetails = Omit<GameCall, 'path' | 'scope' | 'query'>;
 
 /** A request in a season. Pass a path with variable parts as a list, which isn't split at slashes. */
-export const at =
+export const seasonCall =
   (path: string | readonly string[], rest: CallDetails = {}) =>
-  ({ query, competitionUuid, seasonUuid }: InSeason): GameCall => {
+  ({ query, competitionUuid, seasonUuid }: SeasonArgs): GameCall => {
     const parts = typeof path === 'string' ? path.split('/').filter(Boolean) : path;
     return { scope: { competitionUuid, seasonUuid }, path: parts, query, ...rest };
   };
 
-export interface OfPeriod {
+export interface PeriodArgs {
   gamePeriodId: string;
 }
 
 /** A request for one game period, or for the whole season when none is named. */
-export const ofPeriod =
+export const periodCall =
   (path: string, rest: Partial<GameCall>) =>
-  ({ gamePeriodId, query, ...season }: InSeason & Partial<OfPeriod>): GameCall =>
-    at(path, { ...rest, options: { gamePeriodId } })({ ...season, query: { game_period_id: gamePeriodId, ...query } });
+  ({ gamePeriodId, query, ...season }: SeasonArgs & Partial<PeriodArgs>): GameCall =>
+    seasonCall(path, { ...rest, options: { gamePeriodId } })({
+      ...season,
+      query: { game_period_id: gamePeriodId, ...query },
+    });
 
 /** For long lists without personal data: the browser may cache the reply. */
 export const sameForAllUsers = { isSameForAll: true };
@@ -56,7 +59,7 @@ export interface Save extends SeasonScope {
 }
 
 /** Creates a record, or changes the one that has an id. */
-export const saveAt =
+export const saveCall =
   (path: string, replyKey: string, rest: CallDetails = {}) =>
   ({ id, body, captcha, ...scope }: Save): GameCall => ({
     scope,
@@ -74,7 +77,7 @@ export const saveAt =
 /** For a save whose reply may be empty: stores what was sent. */
 export const acceptedAs = (sent: object): CallDetails => ({ items: () => [sent], isOne: true });
 
-export const removeAt =
+export const removeCall =
   (path: string, rest: CallDetails = {}) =>
   ({ id, ...scope }: SeasonScope & { id: string }): GameCall => ({ scope, verb: 'delete', path: [path, id], ...rest });
 
@@ -92,8 +95,8 @@ export function itemsOf(
     const one = [inner === undefined ? (objectOf(reply).data ?? reply) : inner].flat().slice(0, 1);
     return one.filter((item) => isPresent(item) && isNotEmpty(item));
   }
-  const found = inner === undefined && isObject(reply) ? reply.data : inner;
-  if (found === undefined || found === null) return found === null ? [] : undefined;
-  if (!Array.isArray(found)) throw new TypeError(`The reply's "${replyKey}" is not a list`);
-  return found.filter(isNotEmpty);
+  const list = inner === undefined && isObject(reply) ? reply.data : inner;
+  if (list === undefined || list === null) return list === null ? [] : undefined;
+  if (!Array.isArray(list)) throw new TypeError(`The reply's "${replyKey}" is not a list`);
+  return list.filter(isNotEmpty);
 }

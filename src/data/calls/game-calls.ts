@@ -34,16 +34,16 @@ import type { SeasonScope } from '../remote';
 import { firstGameCalls } from './first-game-calls';
 import {
   acceptedAs,
-  at,
   type GameCall,
-  type InSeason,
   itemsOf,
-  type OfPeriod,
-  ofPeriod,
-  removeAt,
+  type PeriodArgs,
+  periodCall,
+  removeCall,
   type Save,
+  type SeasonArgs,
   sameForAllUsers,
-  saveAt,
+  saveCall,
+  seasonCall,
 } from './game-call';
 
 const game = { items: gameOfReply, isOne: true, reader: readGame };
@@ -75,40 +75,47 @@ export const gameCalls = {
   // Competitions, seasons and their calendar
   /** The days of a longer period. Long periods come with their season. */
   gamePeriods: ({ parentId, ...season }: SeasonScope & { parentId: string }) =>
-    at('game_periods', {
+    seasonCall('game_periods', {
       ...sameForAllUsers,
       replyKey: 'game_periods',
       reader: readGamePeriod,
       replace: { table: gamePeriods, where: eq(gamePeriods.parentId, parentId) },
     })({ ...season, query: { parent_game_period_id: parentId } }),
-  circuit: ({ gamePeriodId: id, ...season }: InSeason & OfPeriod) =>
-    at(['game_periods', id, 'circuit'], { isOne: true, reader: readCircuit, options: { gamePeriodId: id } })(season),
-  fixtures: (args: SeasonScope & OfPeriod) =>
-    ofPeriod('matches', {
+  circuit: ({ gamePeriodId: id, ...season }: SeasonArgs & PeriodArgs) =>
+    seasonCall(['game_periods', id, 'circuit'], { isOne: true, reader: readCircuit, options: { gamePeriodId: id } })(
+      season,
+    ),
+  fixtures: (args: SeasonScope & PeriodArgs) =>
+    periodCall('matches', {
       ...sameForAllUsers,
       reader: readFixture,
       replace: { table: fixtures, where: eq(fixtures.gamePeriodId, args.gamePeriodId) },
     })(args),
   liveScores: ({ gamePeriodId, isOverall, ...season }: SeasonScope & LiveOptions) =>
-    at('live', { items: liveStatsOf, isOne: true, reader: readLiveScores, options: { gamePeriodId, isOverall } })({
+    seasonCall('live', {
+      items: liveStatsOf,
+      isOne: true,
+      reader: readLiveScores,
+      options: { gamePeriodId, isOverall },
+    })({
       ...season,
       query: { game_period_id: gamePeriodId },
     }),
-  standings: at('standings', {
+  standings: seasonCall('standings', {
     ...sameForAllUsers,
     items: standingsOf,
     reader: readStanding,
     replace: { table: standings },
   }),
-  teams: at('teams', { ...sameForAllUsers, reader: readTeam }),
+  teams: seasonCall('teams', { ...sameForAllUsers, reader: readTeam }),
 
-  // Players and their numbers. Players, teams and pictures that are no longer listed are kept: old teams and games refer to them.
-  players: ofPeriod('players', { ...sameForAllUsers, reader: readPlayer }),
+  // Players, their events and statistics. Players, teams and pictures that are no longer listed are kept: old teams and games refer to them.
+  players: periodCall('players', { ...sameForAllUsers, reader: readPlayer }),
   /** Players for the empty places of a team, within its budget. */
-  autopick: at('players', { reader: readPlayer }),
-  events: at('events', eventList),
+  autopick: seasonCall('players', { reader: readPlayer }),
+  events: seasonCall('events', eventList),
   slotEvents: ({ slot, type, ...season }: SeasonScope & { slot: number; type: string }) =>
-    at('events/for_slot', {
+    seasonCall('events/for_slot', {
       ...eventList,
       options: { slot, type },
       replace: {
@@ -120,14 +127,14 @@ export const gameCalls = {
       query: { slot },
     }),
   playerEvents: ({ playerId, ...season }: SeasonScope & { playerId: string }) =>
-    at(['players', playerId, 'game_periods_scores'], {
+    seasonCall(['players', playerId, 'game_periods_scores'], {
       items: eventsByFixture,
       reader: readEvent,
       replace: { table: events, where: eq(events.playerId, playerId) },
     })(season),
   /** The path has the current season, the query the earlier one. */
   pastPlayerEvents: ({ playerId, season, ...current }: SeasonScope & { playerId: string; season: string }) =>
-    at(['players', playerId, 'historical_events'], {
+    seasonCall(['players', playerId, 'historical_events'], {
       items: eventsByRaceWeek,
       reader: readPastEvent,
       options: { season },
@@ -137,14 +144,17 @@ export const gameCalls = {
       query: { season_name: season, player: playerId },
     }),
   sentimentCharts: ({ playerIds, ...season }: SeasonScope & { playerIds: readonly string[] }) =>
-    at('sentiment_charts', { reader: readPlayerSentimentChart })({ ...season, query: { player_ids: playerIds } }),
-  gamePeriodStats: ofPeriod('gameweek_stats', {
+    seasonCall('sentiment_charts', { reader: readPlayerSentimentChart })({
+      ...season,
+      query: { player_ids: playerIds },
+    }),
+  gamePeriodStats: periodCall('gameweek_stats', {
     replyKey: 'gameweek_stats',
     isOne: true,
     reader: readGamePeriodStat,
   }),
-  gamePeriodSummaries: ({ gamePeriodId, category, ...season }: SeasonScope & OfPeriod & { category: string }) =>
-    at('gameweek_summaries', {
+  gamePeriodSummaries: ({ gamePeriodId, category, ...season }: SeasonScope & PeriodArgs & { category: string }) =>
+    seasonCall('gameweek_summaries', {
       replyKey: 'gameweek_summary',
       isOne: true,
       reader: readGamePeriodSummary,
@@ -153,7 +163,7 @@ export const gameCalls = {
 
   // Leagues and contests
   game: ({ id, ...scope }: SeasonScope & { id: string }): GameCall => ({ scope, path: ['leagues', id], ...game }),
-  saveGame: saveAt('leagues', 'league', savedGame),
+  saveGame: saveCall('leagues', 'league', savedGame),
   uploadGameImage: ({ id, body, ...scope }: Save & { id: string; body: FormData }): GameCall => ({
     scope,
     verb: 'put',
@@ -161,8 +171,8 @@ export const gameCalls = {
     body,
     ...savedGame,
   }),
-  deleteGame: removeAt('leagues'),
-  gameImages: at('league_image_sets', { reader: readImage }),
+  deleteGame: removeCall('leagues'),
+  gameImages: seasonCall('league_image_sets', { reader: readImage }),
   enterGame: ({ body, ...scope }: SeasonScope & { body: object }): GameCall => ({
     scope,
     verb: 'post',
@@ -172,9 +182,9 @@ export const gameCalls = {
     isOne: true,
     reader: readGameEntry,
   }),
-  leaveGame: removeAt('league_entrants'),
+  leaveGame: removeCall('league_entrants'),
   leaderboard: ({ gameId, gamePeriodId, search, ...season }: SeasonScope & LeaderboardOptions) =>
-    at('leaderboards/leagues', {
+    seasonCall('leaderboards/leagues', {
       items: leaderboardsOf,
       isOne: true,
       reader: readLeaderboard,
@@ -185,13 +195,13 @@ export const gameCalls = {
     }),
   /** An entrant's rankings in each game period of a game. */
   leaderboardHistory: ({ entrant, ...season }: SeasonScope & { entrant: Entrant }) =>
-    at('leaderboards/league/history', {
+    seasonCall('leaderboards/league/history', {
       replyKey: `slot_${entrant.slot}`,
       reader: readRanking,
       options: { gameId: entrant.gameId },
     })({ ...season, query: entrantQuery(entrant) }),
   entrantSummary: ({ entrant, ...season }: SeasonScope & { entrant: Entrant & Partial<LeaderboardRanking> }) =>
-    at('league_entrants/summary', {
+    seasonCall('league_entrants/summary', {
       replyKey: 'league_entrant',
       isOne: true,
       reader: readEntrantSummary,
@@ -199,19 +209,19 @@ export const gameCalls = {
     })({ ...season, query: entrantQuery(entrant) }),
 
   // A user's teams
-  rosters: at('picked_teams', { ...rosters, options: { type: 'team' } }),
-  lineups: at('picked_teams/lineups', { ...rosters, options: { type: 'lineup' } }),
+  rosters: seasonCall('picked_teams', { ...rosters, options: { type: 'team' } }),
+  lineups: seasonCall('picked_teams/lineups', { ...rosters, options: { type: 'lineup' } }),
   /** The reply doesn't say whether it has a team or a lineup, and may lack the user and slot, which the query has. */
-  slotRosters: ({ type, ...season }: InSeason & { type: string }) => {
+  slotRosters: ({ type, ...season }: SeasonArgs & { type: string }) => {
     const reader: Reader = (team, context) => readRoster({ ...season.query, ...team }, context);
-    return at('picked_teams/for_slot', { ...roster, reader, options: { type } })(season);
+    return seasonCall('picked_teams/for_slot', { ...roster, reader, options: { type } })(season);
   },
-  rosterSummaries: at('picked_teams/summary', {
+  rosterSummaries: seasonCall('picked_teams/summary', {
     items: summariesOfSlots,
     reader: readRosterSummary,
     replace: { table: rosterSummaries },
   }),
-  saveRoster: saveAt('picked_teams', 'picked_team', roster),
+  saveRoster: saveCall('picked_teams', 'picked_team', roster),
   renameRoster: ({ id, name, ...scope }: SeasonScope & { id: string; name: string }): GameCall => ({
     scope,
     verb: 'put',
@@ -219,16 +229,16 @@ export const gameCalls = {
     body: { name },
     ...acceptedAs({ name }),
   }),
-  boosters: at('boosters', { replyKey: 'boosters', reader: readBooster, replace: { table: boosters } }),
+  boosters: seasonCall('boosters', { replyKey: 'boosters', reader: readBooster, replace: { table: boosters } }),
   /** The reply lacks the user, whom the query has. */
-  activities: ({ query, ...season }: InSeason): GameCall =>
-    at('activities', { reader: readActivity, options: query })({ ...season, query }),
+  activities: ({ query, ...season }: SeasonArgs): GameCall =>
+    seasonCall('activities', { reader: readActivity, options: query })({ ...season, query }),
 
   // Users and what they like
-  saveUser: saveAt('users', 'user', { reader: readUser }),
-  favouriteTeam: at('favourite_teams/current', { ...favouriteTeam, replace: { table: favouriteTeams } }),
+  saveUser: saveCall('users', 'user', { reader: readUser }),
+  favouriteTeam: seasonCall('favourite_teams/current', { ...favouriteTeam, replace: { table: favouriteTeams } }),
   /** Without an id, creates the first one. Later changes have the id "current". */
-  saveFavouriteTeam: saveAt('favourite_teams', 'favourite_team', favouriteTeam),
+  saveFavouriteTeam: saveCall('favourite_teams', 'favourite_team', favouriteTeam),
   /** The user agrees to messages from the favourite team. */
   optInToTeam: ({ id, slug, ...scope }: SeasonScope & { id: string; slug: string }): GameCall => ({
     scope,
@@ -236,13 +246,13 @@ export const gameCalls = {
     path: ['teams', id, 'user_team_marketing_consents'],
     body: { id, slug },
   }),
-  followedPlayers: at('starred_players', { reader: readFavouritePlayer, replace: { table: favouritePlayers } }),
+  followedPlayers: seasonCall('starred_players', { reader: readFavouritePlayer, replace: { table: favouritePlayers } }),
   followPlayer: ({ playerId, ...season }: SeasonScope & { playerId: string }): GameCall => {
     const body = { player_id: playerId };
     const reader = readFavouritePlayer;
-    return at('starred_players', { verb: 'post', body, ...acceptedAs(body), reader })(season);
+    return seasonCall('starred_players', { verb: 'post', body, ...acceptedAs(body), reader })(season);
   },
-  unfollowPlayer: removeAt('starred_players'),
+  unfollowPlayer: removeCall('starred_players'),
   addFavouriteCompetition: (slug: string): GameCall => ({
     verb: 'post',
     path: ['favourite_competitions'],
@@ -252,11 +262,11 @@ export const gameCalls = {
     verb: 'delete',
     path: ['favourite_competitions', slug],
   }),
-  notificationSubscriptions: at('notifications/notification_subscriptions', {
+  notificationSubscriptions: seasonCall('notifications/notification_subscriptions', {
     reader: readSubscription,
     replace: { table: notificationSubscriptions },
   }),
-  saveNotificationSubscription: saveAt('notifications/notification_subscriptions', 'notification_subscription', {
+  saveNotificationSubscription: saveCall('notifications/notification_subscriptions', 'notification_subscription', {
     reader: readSubscription,
     outlivesPage: true,
   }),

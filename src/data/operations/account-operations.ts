@@ -36,9 +36,13 @@ export const accountOperations = {
   saveAddress: operation(async (address: AddressForm, services) => {
     const accountId = signedInUser(services);
     // There may be an address already: the answer to an earlier attempt was lost, or another tab has saved it.
-    const [known] = address.id ? [address] : await load(accountReads.accountAddress, null, services, 'neverUseCache');
-    const own = { ...address, id: known?.id || undefined };
-    const saved = await services.account.call(accountCalls.saveAddress(own, signedInUser(services, accountId)));
+    const [savedAddress] = address.id
+      ? [address]
+      : await load(accountReads.accountAddress, null, services, 'neverUseCache');
+    const addressWithId = { ...address, id: savedAddress?.id || undefined };
+    const saved = await services.account.call(
+      accountCalls.saveAddress(addressWithId, signedInUser(services, accountId)),
+    );
     if (services.session.userId !== accountId) return;
     if (!saved.id) return refetchAccount(services);
     await services.database.transaction((write) => write.put(addresses, saved));
@@ -70,22 +74,22 @@ export const accountOperations = {
       const season = { competitionUuid, seasonUuid };
       const find = async (strategy: 'localDataOnly' | 'neverUseCache') =>
         (await load(accountReads.notificationSubscriptions, season, services, strategy)).find((one) => one.id === id);
-      const known = await find(isLast ? 'localDataOnly' : 'neverUseCache');
-      if (!known) throw new AdapterError(404, 'Not found');
-      const body = subscriptionToJson(withChange(known, change));
-      const isThere = async (strategy: 'localDataOnly' | 'neverUseCache') => {
-        const held = await find(strategy);
-        return held !== undefined && JSON.stringify(withChange(held, change)) === JSON.stringify(held);
+      const subscription = await find(isLast ? 'localDataOnly' : 'neverUseCache');
+      if (!subscription) throw new AdapterError(404, 'Not found');
+      const body = subscriptionToJson(withChange(subscription, change));
+      const hasChange = async (strategy: 'localDataOnly' | 'neverUseCache') => {
+        const stored = await find(strategy);
+        return stored !== undefined && JSON.stringify(withChange(stored, change)) === JSON.stringify(stored);
       };
       try {
         await save(services, gameCalls.saveNotificationSubscription({ ...season, id, body }));
       } catch (error) {
         // Only the answer may have been lost.
-        if (await isThere('neverUseCache').catch(() => false)) return;
+        if (await hasChange('neverUseCache').catch(() => false)) return;
         throw error;
       }
       // The answer may lack the accepted change.
-      if (!(await isThere('localDataOnly'))) await find('neverUseCache').catch(services.report);
+      if (!(await hasChange('localDataOnly'))) await find('neverUseCache').catch(services.report);
     },
   ),
 
@@ -95,6 +99,6 @@ export const accountOperations = {
     const userId = signedInUser(services);
     const setting = { id: key, value, userId, updatedAt };
     await services.database.transaction((write) => write.put(settings, setting));
-    services.settingsUpload.changed({ ...season, userId, at: updatedAt });
+    services.settingsUpload.schedule({ ...season, userId, at: updatedAt });
   }),
 };

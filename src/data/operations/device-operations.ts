@@ -35,18 +35,20 @@ export const deviceOperations = {
   /** Registers this device for push messages, updates its token, or reports that it is still in use. */
   registerDevice: operation(async (form: DeviceForm, services) => {
     const userId = signedInUser(services);
-    const [known] = await services.database.read(findDevice(userId, form.fcmToken));
-    const device = { ...form, ...known, name: form.name, fcmToken: form.fcmToken, isCurrent: true };
+    const [storedDevice] = await services.database.read(findDevice(userId, form.fcmToken));
+    const device = { ...form, ...storedDevice, name: form.name, fcmToken: form.fcmToken, isCurrent: true };
     try {
-      await save(services, device, known?.fcmToken === form.fcmToken);
+      await save(services, device, storedDevice?.fcmToken === form.fcmToken);
     } catch (error) {
       if (error instanceof FcmTokenTakenException) {
         // The record that has this token is this device, and keeps its setting for messages. If this fails, too, the next start retries it.
         return save(services, { ...form, id: error.device.id, isCurrent: true }, true).catch(() => undefined);
       }
-      if (!known || !isNotFound(error)) throw error;
+      if (!storedDevice || !isNotFound(error)) throw error;
       // The service has deleted the device, as it does with those that it hasn't heard from for long.
-      await services.database.transaction((write) => write.delete(devices, { userId }, eq(devices.id, known.id)));
+      await services.database.transaction((write) =>
+        write.delete(devices, { userId }, eq(devices.id, storedDevice.id)),
+      );
       await save(services, { ...device, id: undefined });
     }
   }),

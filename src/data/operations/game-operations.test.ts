@@ -5,7 +5,7 @@ import { fetchList } from '../fetch-list';
 import { oneGameReads } from '../reads/one-game-reads';
 import { load } from '../reads/read';
 import { save } from '../save';
-import { type Sent, signIn, testServices } from '../test-services';
+import { type SentRequest, signIn, testServices } from '../test-services';
 import { gameOperations } from './game-operations';
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
@@ -18,9 +18,9 @@ const entry = (slot: number) => ({
 });
 const ann = { ...game, userId: 'ann' };
 const team = (slot: number) => ({ externalId: `r${slot}`, slot });
-const entering = { ...game, enter: [1, 2].map(team), leave: [] };
+const enterTwoTeams = { ...game, enter: [1, 2].map(team), leave: [] };
 
-async function start(answer: (sent: Sent) => { status?: number; body?: unknown } | undefined) {
+async function start(answer: (sent: SentRequest) => { status?: number; body?: unknown } | undefined) {
   const made = await testServices((sent) => answer(sent) ?? { status: 500, body: {} });
   await signIn(made.services, 'ann');
   const slots = async () => {
@@ -31,12 +31,12 @@ async function start(answer: (sent: Sent) => { status?: number; body?: unknown }
   return { ...made, slots };
 }
 
-const accept = ({ verb, body }: Sent) =>
+const accept = ({ verb, body }: SentRequest) =>
   verb === 'POST' ? { status: 201, body: { league_entrant: entry((body as { slot: number }).slot) } } : undefined;
 
 test('accepted entries are a success even if the fetches after them fail', async () => {
   const { services, sent, reports, slots } = await start(accept);
-  expect(await gameOperations.saveGameEntries(entering, services)).toEqual({ entered: [1, 2], left: [] });
+  expect(await gameOperations.saveGameEntries(enterTwoTeams, services)).toEqual({ entered: [1, 2], left: [] });
   expect(await slots()).toEqual([1, 2]);
   expect(sent[0]).toEqual({
     verb: 'POST',
@@ -80,7 +80,7 @@ function backEnd(limit: number, capacity: number, entered: readonly number[], ou
     else enteredSlots.delete(slot);
     return outcome;
   };
-  const answer = ({ verb, path, body }: Sent) => {
+  const answer = ({ verb, path, body }: SentRequest) => {
     if (verb === 'GET' && path.endsWith('/league_entrants'))
       return { body: { league_entrants: [...enteredSlots].map(item) } };
     if (path.endsWith('/contest_entries')) return { body: { league_entrants: [] } };
@@ -97,15 +97,35 @@ function backEnd(limit: number, capacity: number, entered: readonly number[], ou
 }
 
 test.each<
-  [what: string, ...Parameters<typeof backEnd>, enter: number[], leave: number[], changes: string, outcome: object]
+  [title: string, ...Parameters<typeof backEnd>, enter: number[], leave: number[], changes: string, expected: object]
 >([
   ['a swap with room for both enters first', 3, 9, [1], {}, [2], [1], '+2 -1', { entered: [2], left: [1] }],
   ['a swap at the limit leaves first', 1, 9, [1], {}, [2], [1], '-1 +2', { entered: [2], left: [1] }],
-  ['a user who keeps a team in is still in', 3, 9, [1, 2], {}, [], [1], '-1', { left: [1], isStillIn: true }],
-  ['a swap in a full game leaves first', 3, 1, [1], {}, [2], [1], '-1 +2', { entered: [2], left: [1] }],
-  ['only as many as necessary leave early', 2, 9, [1, 2], {}, [3], [1, 2], '-1 +3 -2', { entered: [3], left: [1, 2] }],
   [
-    'a refusal stops the rest',
+    'a user who leaves with one of two teams is still in the game',
+    3,
+    9,
+    [1, 2],
+    {},
+    [],
+    [1],
+    '-1',
+    { left: [1], isStillIn: true },
+  ],
+  ['a swap in a full game leaves first', 3, 1, [1], {}, [2], [1], '-1 +2', { entered: [2], left: [1] }],
+  [
+    'only as many teams as necessary leave first',
+    2,
+    9,
+    [1, 2],
+    {},
+    [3],
+    [1, 2],
+    '-1 +3 -2',
+    { entered: [3], left: [1, 2] },
+  ],
+  [
+    'a refused entry stops the later changes',
     3,
     9,
     [1],
@@ -127,7 +147,7 @@ test.each<
     { entered: [], left: [1], failure: {} },
   ],
   [
-    'a change whose answer was lost counts',
+    'a change whose answer was lost counts as done',
     3,
     9,
     [1],
@@ -138,14 +158,14 @@ test.each<
     { entered: [2, 3], left: [1] },
   ],
   ['a change from another device is not sent', 3, 9, [2], {}, [2, 3], [1], '+3', { entered: [2, 3], left: [1] }],
-])('%s', async (_, limit, places, entered, outcomes, enter, leave, changes, outcome) => {
-  const server = backEnd(limit, places, entered, outcomes);
+])('%s', async (_, limit, capacity, entered, outcomes, enter, leave, changes, expected) => {
+  const server = backEnd(limit, capacity, entered, outcomes);
   const { services, slots } = await start(server.answer);
   await load(oneGameReads.gameEntries, scope, services, 'neverUseCache');
   const saved = await gameOperations.saveGameEntries({ ...game, enter: enter.map(team), leave }, services);
   expect(server.changes.join(' ')).toBe(changes);
-  expect(saved).toMatchObject(outcome);
-  expect('failure' in outcome).toBe(saved.failure !== undefined);
+  expect(saved).toMatchObject(expected);
+  expect('failure' in expected).toBe(saved.failure !== undefined);
   expect(await slots()).toEqual(
     [
       ...entered.filter((slot) => !saved.left.includes(slot)),
@@ -174,11 +194,13 @@ test('a retry after a dead connection refetches first, and sends only what is mi
     isDead = sent.verb === 'POST' && server.changes.length === 0;
     return server.answer(sent);
   });
-  expect(await gameOperations.saveGameEntries(entering, services)).toMatchObject({ entered: [], failure: {} });
-  expect(await gameOperations.saveGameEntries({ ...entering, isRetry: true }, services)).toMatchObject({ failure: {} });
+  expect(await gameOperations.saveGameEntries(enterTwoTeams, services)).toMatchObject({ entered: [], failure: {} });
+  expect(await gameOperations.saveGameEntries({ ...enterTwoTeams, isRetry: true }, services)).toMatchObject({
+    failure: {},
+  });
   expect(server.changes).toEqual(['+1']);
   isDead = false;
-  expect(await gameOperations.saveGameEntries({ ...entering, isRetry: true }, services)).toEqual({
+  expect(await gameOperations.saveGameEntries({ ...enterTwoTeams, isRetry: true }, services)).toEqual({
     entered: [1, 2],
     left: [],
   });
@@ -190,8 +212,8 @@ test('a team that leaves a game frees its place at once', async () => {
   const { services } = await start((sent) => (sent.path.includes('/leagues/') ? undefined : server.answer(sent)));
   await load(oneGameReads.gameEntries, scope, services, 'neverUseCache');
   await gameOperations.saveGameEntries({ ...game, enter: [], leave: [1] }, services);
-  const [left] = await load(oneGameReads.game, { ...scope, uid: '7' }, services, 'localDataOnly');
-  expect(left).toMatchObject({ rostersCount: 1, userEntriesCount: 1 });
+  const [cachedGame] = await load(oneGameReads.game, { ...scope, uid: '7' }, services, 'localDataOnly');
+  expect(cachedGame).toMatchObject({ rostersCount: 1, userEntriesCount: 1 });
 });
 
 test('a game whose deletion was not answered is deleted by a retry, and stays after a refusal', async () => {
@@ -245,6 +267,6 @@ test('a code leads to its game, unless that is global, finished or closed to the
     BRITAIN: 'Night Riders',
   });
   expect(await find('grid 7')).toBe('Night Riders');
-  rows.GRID7 = []; // it was deleted, and the cache doesn't know
+  rows.GRID7 = []; // the back end has deleted it, the cache still has it
   expect(await find('GRID7')).toBe('invalid');
 });

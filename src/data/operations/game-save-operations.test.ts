@@ -4,12 +4,12 @@ import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import { oneGameReads } from '../reads/one-game-reads';
 import { load } from '../reads/read';
-import { type Sent, signIn, testServices } from '../test-services';
+import { type SentRequest, signIn, testServices } from '../test-services';
 import { type CreateGameArgs, gameSaveOperations } from './game-save-operations';
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
-const own = { ...scope, userId: 'ann' };
-const stored = {
+const ann = { ...scope, userId: 'ann' };
+const storedGame = {
   id: 7,
   name: 'Night Riders',
   slug: 'night-riders',
@@ -21,11 +21,11 @@ const stored = {
   user_uploaded_avatar_image_url: 'http://game/own.png',
 };
 
-async function start(answer: (sent: Sent) => { status?: number; body?: unknown }) {
+async function start(answer: (sent: SentRequest) => { status?: number; body?: unknown }) {
   const { services, sent } = await testServices(answer);
   await signIn(services, 'ann');
   const saves = () => sent.filter(({ verb }) => verb !== 'GET');
-  const names = async () => (await services.database.read(select('games', own))).map(({ name }) => name);
+  const names = async () => (await services.database.read(select('games', ann))).map(({ name }) => name);
   return { services, saves, names };
 }
 
@@ -57,20 +57,26 @@ test('a new game is created with teams, and cached at once even if its entries c
   expect(await names()).toEqual(['Night Riders']);
 });
 
-const at = (minute: number) => `2026-05-01T10:${minute}:00Z`;
-const arrived = { ...stored, created_at: at(50) };
-const enteredWith = (slot: number) => [{ id: 1, slot, league: arrived }];
-const sending = { since: Date.parse(at(50)), others: ['6'], names: ['Night Riders'] };
+const timeAt = (minute: number) => `2026-05-01T10:${minute}:00Z`;
+const createdGame = { ...storedGame, created_at: timeAt(50) };
+const enteredWith = (slot: number) => [{ id: 1, slot, league: createdGame }];
+const sending = { since: Date.parse(timeAt(50)), others: ['6'], names: ['Night Riders'] };
 
 test.each([
-  ['has arrived', [{ ...arrived, id: 8, user_external_id: 'bob' }, arrived], 'Night Riders', 'PUT', '/leagues/7'],
-  ['has arrived under its earlier name', [arrived], 'Day Riders', 'PUT', '/leagues/7'],
-  ['has not arrived', [{ ...arrived, name: 'Day Riders' }], 'Night Riders', 'POST', '/leagues'],
-  ['has the name of an old one', [{ ...arrived, created_at: at(10) }], 'Night Riders', 'POST', '/leagues'],
-  ['has the name of the one before', [{ ...arrived, id: 6 }], 'Night Riders', 'POST', '/leagues'],
+  [
+    'has arrived',
+    [{ ...createdGame, id: 8, user_external_id: 'bob' }, createdGame],
+    'Night Riders',
+    'PUT',
+    '/leagues/7',
+  ],
+  ['has arrived under its earlier name', [createdGame], 'Day Riders', 'PUT', '/leagues/7'],
+  ['has not arrived', [{ ...createdGame, name: 'Day Riders' }], 'Night Riders', 'POST', '/leagues'],
+  ['has the name of an older game', [{ ...createdGame, created_at: timeAt(10) }], 'Night Riders', 'POST', '/leagues'],
+  ['has the name of a game that the user had before', [{ ...createdGame, id: 6 }], 'Night Riders', 'POST', '/leagues'],
 ])('after a retry, an unanswered game that %s exists once', async (_, leagues, name, verb, path) => {
   const { services, saves } = await start((sent) =>
-    sent.verb === 'GET' ? { body: { leagues, league_entrants: enteredWith(2) } } : { body: { league: stored } },
+    sent.verb === 'GET' ? { body: { leagues, league_entrants: enteredWith(2) } } : { body: { league: storedGame } },
   );
   await gameSaveOperations.createGame({ ...league, game: { ...league.game, name }, sending }, services);
   expect(saves().map((sent) => [sent.verb, sent.path])).toEqual([[verb, `/motorsport/2026${path}`]]);
@@ -83,7 +89,7 @@ test.each([
   const { services, saves } = await start(({ verb, path }) => {
     if (path.endsWith('/league_entrants')) return { body: verb === 'GET' ? { league_entrants: enteredWith(1) } : {} };
     if (verb === 'POST') return { status, body: answer };
-    return { body: verb === 'GET' ? { leagues: [arrived] } : { league: stored } };
+    return { body: verb === 'GET' ? { leagues: [createdGame] } : { league: storedGame } };
   });
   const first = { ...league, sending: { ...sending, names: [] } };
   expect(await gameSaveOperations.createGame(first, services)).toEqual({ id: '7', slug: 'night-riders' });
@@ -94,7 +100,7 @@ test.each([
 
 test('a game keeps its game periods and its picture when it is renamed', async () => {
   const { services, saves, names } = await start(({ verb }) =>
-    verb === 'GET' ? { body: { leagues: [stored] } } : { body: {} },
+    verb === 'GET' ? { body: { leagues: [storedGame] } } : { body: {} },
   );
   await fetchList(services, gameCalls.games(scope));
   const saved = await gameSaveOperations.saveGame({ ...scope, gameId: '7', changes: { name: 'Day Riders' } }, services);
@@ -121,9 +127,9 @@ test('a game keeps its game periods and its picture when it is renamed', async (
 });
 
 test('a game whose slug changes with its name is still found by the old one', async () => {
-  let game = stored;
+  let game = storedGame;
   const { services } = await start(({ verb, path }) => {
-    if (verb === 'PUT') game = { ...stored, name: 'Day Riders', slug: 'day-riders' };
+    if (verb === 'PUT') game = { ...storedGame, name: 'Day Riders', slug: 'day-riders' };
     if (path.endsWith('/leagues/7') || path.endsWith(`/leagues/${game.slug}`)) return { body: { league: game } };
     return { status: 404, body: {} };
   });

@@ -7,7 +7,7 @@ import { AdapterError } from '../../shared/errors';
 import { isCreatedBy } from '../../shared/games';
 import { type GameCall, itemsOf } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
-import { type Also, fetchList } from '../fetch-list';
+import { type AlsoWrite, fetchList } from '../fetch-list';
 import { fetchOwnEntries } from '../reads/game-reads';
 import { rememberSlug } from '../reads/one-game-reads';
 import type { SeasonScope } from '../remote';
@@ -44,12 +44,12 @@ export interface EarlierAttempts {
   names: readonly string[];
 }
 
-interface Chosen {
-  /** The creator's teams that enter it at once. */
+interface ChosenTeams {
+  /** The creator's teams that enter the game at once. */
   rosters: readonly { externalId: string; slot: number }[];
 }
 
-export interface CreateGameArgs extends SeasonScope, Chosen {
+export interface CreateGameArgs extends SeasonScope, ChosenTeams {
   game: GameValues & { type: 'league' | 'contest' };
   sending: EarlierAttempts;
 }
@@ -65,7 +65,7 @@ interface UploadImageArgs extends SeasonScope {
   file: File;
 }
 
-/** Enough to open its page. */
+/** Enough to open the game's page. */
 export interface SavedGame {
   id: string;
   slug: string | null;
@@ -76,16 +76,16 @@ const savedGameOf = (item: JsonObject): SavedGame => ({
   slug: item.slug ? String(item.slug) : null,
 });
 
-/** `known` has the values that the reply may lack. */
-async function send(services: Services, call: GameCall, known?: SavedGame): Promise<SavedGame> {
-  const { slug: uid, id } = known ?? {};
-  const keepSlug: Also = (write, season) => uid && id && rememberSlug(write, { ...season, uid }, id);
+/** `earlierGame` has the values that the reply may lack. */
+async function send(services: Services, call: GameCall, earlierGame?: SavedGame): Promise<SavedGame> {
+  const { slug: uid, id } = earlierGame ?? {};
+  const keepSlug: AlsoWrite = (write, season) => uid && id && rememberSlug(write, { ...season, uid }, id);
   const [reply] = objectsOf(itemsOf(call, await save(services, call, keepSlug)));
-  return savedGameOf({ ...known, ...reply });
+  return savedGameOf({ ...earlierGame, ...reply });
 }
 
-/** Between a phone's clock and the back end's, in milliseconds. */
-const CLOCK_DIFFERENCE = 300_000;
+/** Between a phone's clock and the back end's. */
+const MAX_CLOCK_DIFFERENCE_MS = 300_000;
 
 /** Finds the game that an unanswered attempt has created. An older one of the same name doesn't count. */
 async function findCreatedGame({ since, others, names }: EarlierAttempts, season: SeasonScope, services: Services) {
@@ -97,16 +97,16 @@ async function findCreatedGame({ since, others, names }: EarlierAttempts, season
       names.includes(String(name)) &&
       !others.includes(String(id)) &&
       isCreatedBy({ creatorId: String(user_external_id) }, userId) &&
-      Number(jsonToDateTime(created_at)) > since - CLOCK_DIFFERENCE,
+      Number(jsonToDateTime(created_at)) > since - MAX_CLOCK_DIFFERENCE_MS,
   );
 }
 
 /** Since the first attempt, the user may have chosen other teams. If this fails, the game's page shows which ones are in. */
-async function enterChosenTeams(gameId: string, { rosters, ...season }: SeasonScope & Chosen, services: Services) {
+async function enterChosenTeams(gameId: string, { rosters, ...season }: SeasonScope & ChosenTeams, services: Services) {
   await fetchOwnEntries(season, services);
-  const own = { ...season, ...services.user() };
+  const context = { ...season, ...services.user() };
   const entries = await services.database.read(
-    select('gameEntries', own, { fields: ['slot'], where: (entry) => eq(entry.gameId, gameId) }),
+    select('gameEntries', context, { fields: ['slot'], where: (entry) => eq(entry.gameId, gameId) }),
   );
   const leave = entries.map(({ slot }) => slot).filter((slot) => !rosters.some((roster) => roster.slot === slot));
   await saveGameEntries({ ...season, gameId, enter: rosters, leave }, services);
@@ -118,15 +118,15 @@ async function create(
   existing?: JsonObject,
 ) {
   const status = jsonToBoolean(existing?.is_started) ? 'started' : 'unknown';
-  const made = { ...season, ...game, countries: [], status, rostersCount: rosters.length };
-  const known = existing && savedGameOf(existing);
-  const call = gameCalls.saveGame({ ...season, id: known?.id, body: toPayload(made) });
-  const entering = {
+  const newGame = { ...season, ...game, countries: [], status, rostersCount: rosters.length };
+  const earlierGame = existing && savedGameOf(existing);
+  const call = gameCalls.saveGame({ ...season, id: earlierGame?.id, body: toPayload(newGame) });
+  const enteringTeams = {
     picked_team_global_ids: rosters.map(({ externalId }) => externalId),
     slots: rosters.map(({ slot }) => slot),
   };
-  const body = existing ? call.body : { ...call.body, ...entering };
-  const saved = await send(services, { ...call, body, options: { game: made } }, known);
+  const body = existing ? call.body : { ...call.body, ...enteringTeams };
+  const saved = await send(services, { ...call, body, options: { game: newGame } }, earlierGame);
   if (existing) await enterChosenTeams(saved.id, { ...season, rosters }, services).catch(services.report);
   return saved;
 }
@@ -144,24 +144,24 @@ export const gameSaveOperations = {
       if (!created) throw error;
       return create(args, services, created);
     });
-    fetchInBackground(services, fetchOwnEntries(season, services)); // the reply doesn't have them
+    fetchInBackground(services, fetchOwnEntries(season, services)); // the reply doesn't have the entries
     return saved;
   }),
   /** Sends all other values as the cache has them, so the caller has to refetch the game first. */
   saveGame: operation(async ({ gameId, changes, ...season }: SaveGameArgs, services): Promise<SavedGame> => {
-    const own = { ...season, ...services.user() };
+    const context = { ...season, ...services.user() };
     const [before] = await services.database.read(
-      select('games', own, { where: ({ id }) => eq(id, gameId), limit: 1 }),
+      select('games', context, { where: ({ id }) => eq(id, gameId), limit: 1 }),
     );
     if (!before) throw new Error('The game is not known yet');
     const game = { ...before, ...changes };
     const call = gameCalls.saveGame({ ...season, id: gameId, body: toPayload(game, before) });
-    const known = { id: gameId, slug: before.slug };
-    const saved = await send(services, { ...call, options: { game } }, known);
-    fetchInBackground(services, fetchOwnEntries(season, services)); // a change of the day or type may have removed some
+    const earlierGame = { id: gameId, slug: before.slug };
+    const saved = await send(services, { ...call, options: { game } }, earlierGame);
+    fetchInBackground(services, fetchOwnEntries(season, services)); // a change of the day or type may have removed entries
     return saved;
   }),
-  /** Shown in place of the prepared picture, which the game keeps. */
+  /** The uploaded picture is shown in place of the prepared one, which the game keeps. */
   uploadGameImage: operation(async ({ gameId, kind, file, ...season }: UploadImageArgs, services): Promise<void> => {
     const body = new FormData();
     body.append(`league[user_uploaded_${kind === 'cover' ? 'background' : 'avatar'}_image]`, file);

@@ -13,9 +13,9 @@ const FRESH_MS = 300_000;
 export const playerOperations = {
   /** Fetches all outdated charts with one request. The read `playerSentimentCharts` has them. */
   refreshCharts: operation(async (args: SeasonScope & { playerIds: readonly string[] }, services) => {
-    const known = await load(playerReads.playerSentimentCharts, args, services, 'localDataOnly');
+    const charts = await load(playerReads.playerSentimentCharts, args, services, 'localDataOnly');
     const isFresh = (id: string) =>
-      known.some(({ playerId, updatedAt }) => playerId === id && Math.abs(now() - updatedAt.getTime()) < FRESH_MS);
+      charts.some(({ playerId, updatedAt }) => playerId === id && Math.abs(now() - updatedAt.getTime()) < FRESH_MS);
     const playerIds = args.playerIds.filter((id) => !isFresh(id));
     if (playerIds.length) await fetchList(services, gameCalls.sentimentCharts({ ...args, playerIds }));
   }),

@@ -73,9 +73,9 @@ export const rosterOperations = {
     const reply = await fetchList(services, day ? { ...call, reader: undefined } : call); // not stored: it may have the prices of that day
     const playerIds = objectsOf(itemsOf(call, reply)).map(({ id }) => String(id));
     await ensurePlayers(services, { ...season, day });
-    const wanted = { ...season, gamePeriodId: day, playerIds };
-    const found = await load(playerReads.pickablePlayers, wanted, services, 'localDataOnly');
-    return playerIds.flatMap((id) => found.find((player) => player.id === id) ?? []);
+    const playersArgs = { ...season, gamePeriodId: day, playerIds };
+    const players = await load(playerReads.pickablePlayers, playersArgs, services, 'localDataOnly');
+    return playerIds.flatMap((id) => players.find((player) => player.id === id) ?? []);
   }),
   /** Refetches the team; undefined if there is none. A read could share the answer to a request from before a save. */
   latestRoster: operation(async (args: RosterArgs, services) => {
@@ -103,8 +103,13 @@ export const rosterOperations = {
     const type = draft.type === 'lineup' ? 'lineup' : 'team';
     fetchInBackground(services, fetchTogether(services, gameCalls.boosters(season))); // several teams may be saved at the same time
     if (type === 'team') fetchInBackground(services, fetchList(services, gameCalls.activities({ ...season, query })));
-    const wanted = { ...season, type, slot, gamePeriodId } as const;
-    const [roster] = await load(rosterReads.roster, wanted, services, hasId(team) ? 'localDataOnly' : 'neverUseCache');
+    const rosterArgs = { ...season, type, slot, gamePeriodId } as const;
+    const [roster] = await load(
+      rosterReads.roster,
+      rosterArgs,
+      services,
+      hasId(team) ? 'localDataOnly' : 'neverUseCache',
+    );
     if (!roster && !hasId(team)) throw new TypeError('The reply of a save has no team');
     return { roster, substitutionsLeft: jsonToInt(team.num_weekly_subs_remaining) ?? undefined };
   }),

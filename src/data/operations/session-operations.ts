@@ -71,8 +71,8 @@ const writeSessionFromUser = ({ session }: Services, id: string, tokens: Tokens)
 const storeUser = ({ database }: Services, user: Partial<NewRow<typeof sessions>> & { id: string }) =>
   database.transaction((write) => write.put(sessions, user, { status: 'unverified' }));
 
-const noAccount = 'Unexpected error. Try again later. If it is not fixed then, please contact us.';
-const signInFailed = () => new RequestException(failureCodes.unknown, { email: [noAccount] });
+const UNEXPECTED_ERROR = 'Unexpected error. Try again later. If it is not fixed then, please contact us.';
+const signInFailed = () => new RequestException(failureCodes.unknown, { email: [UNEXPECTED_ERROR] });
 
 const hasAccount = (reply: unknown) => isObject(objectOf(reply).data);
 
@@ -87,7 +87,7 @@ async function completeSignIn(services: Services, reply: unknown) {
   if (headerToken === undefined) throw signInFailed();
   pendingConfirmation = undefined; // also that of another user
   await endSessionOfOthers(services, user.id);
-  // Before the session: a tab that is still deleting the rows of the last one finds that its user is back.
+  // The user's row comes before the session: `forgetUser` in another tab, which may be late, then finds that the user is back.
   await storeUser(services, { ...user, expireAt });
   await writeSessionFromUser(services, user.id, { externalHeaderToken, headerToken, expireAt });
 }
@@ -102,16 +102,16 @@ async function endSessionOfOthers(services: Services, id: string) {
 /** Fetches new tokens from both back ends. */
 export async function renewTokens(services: Services) {
   const { account, session } = services;
-  const { id, externalHeaderToken: earlier } = session.state;
+  const { id, externalHeaderToken: earlierToken } = session.state;
   if (id === null) return;
-  if (earlier === null) {
+  if (earlierToken === null) {
     await session.loseAccount();
     throw new AdapterError(401, 'Unauthorized');
   }
   const reply = await account.call(firstAccountCalls.refresh());
-  if (session.state.externalHeaderToken !== earlier) return; // signed out meanwhile, or renewed while this tab was frozen
-  const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? earlier;
-  await session.update({ externalHeaderToken }); // stored first: even if the rest fails, the earlier one may be invalid now
+  if (session.state.externalHeaderToken !== earlierToken) return; // signed out meanwhile, or renewed while this tab was frozen
+  const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? earlierToken;
+  await session.update({ externalHeaderToken }); // stored first: even if the rest fails, the earlier token may be invalid now
   const user = readAccountUser(reply);
   const { headerToken, expireAt } = await restoreSession(services, externalHeaderToken, user);
   if (session.state.externalHeaderToken !== externalHeaderToken) return;

@@ -7,7 +7,7 @@ import { type UserChange, userBody, users } from '../../models/user';
 import { isNotFound } from '../../shared/errors';
 import { itemsOf } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
-import { type Also, storeReply } from '../fetch-list';
+import { type AlsoWrite, storeReply } from '../fetch-list';
 import { favouriteReads } from '../reads/favourite-reads';
 import { fetchOwnEntries } from '../reads/game-reads';
 import { loadCacheFirst } from '../reads/read';
@@ -30,7 +30,7 @@ export const userOperations = {
   }),
   unfollowPlayer: operation(async ({ id, ...season }: SeasonScope & { id: string }, services) => {
     const call = gameCalls.unfollowPlayer({ ...season, id });
-    const forget: Also = (write, own) => write.delete(favouritePlayers, own, eq(favouritePlayers.id, id));
+    const forget: AlsoWrite = (write, context) => write.delete(favouritePlayers, context, eq(favouritePlayers.id, id));
     await save(services, call, forget).catch((error) => {
       if (!isNotFound(error)) throw error;
       return storeReply(services, call, undefined, forget); // another device was faster
@@ -44,19 +44,21 @@ export const userOperations = {
     await save(services, gameCalls.optInToTeam(team));
   }),
   saveFavouriteTeam: operation(async ({ teamId, ...season }: SeasonScope & { teamId: string }, services) => {
-    const known = await loadCacheFirst(favouriteReads.favouriteTeam, season, services);
+    const favourite = await loadCacheFirst(favouriteReads.favouriteTeam, season, services);
     const body = favouriteTeamBody({ teamId });
-    const call = gameCalls.saveFavouriteTeam({ ...season, id: known && CURRENT, body });
+    const call = gameCalls.saveFavouriteTeam({ ...season, id: favourite && CURRENT, body });
     // The answer may lack the accepted team.
-    const items = (reply: unknown) => [{ id: known?.id ?? CURRENT, ...body, ...objectsOf(itemsOf(call, reply))[0] }];
+    const items = (reply: unknown) => [
+      { id: favourite?.id ?? CURRENT, ...body, ...objectsOf(itemsOf(call, reply))[0] },
+    ];
     await save(services, { ...call, items });
     refetchUser(season, services);
   }),
   /** Adds a favourite competition, or removes it. */
   markCompetition: operation(async ({ uuid, isFavourite }: { uuid: string; isFavourite: boolean }, services) => {
     const call = isFavourite ? gameCalls.addFavouriteCompetition : gameCalls.removeFavouriteCompetition;
-    await save(services, call(uuid), (write, own) => {
-      const [user] = write.rows(select('users', own, { where: ({ id }) => eq(id, own.userId ?? '') })); // may have changed meanwhile
+    await save(services, call(uuid), (write, context) => {
+      const [user] = write.rows(select('users', context, { where: ({ id }) => eq(id, context.userId ?? '') })); // may have changed meanwhile
       const others = user?.favouriteCompetitions.filter((one) => one !== uuid) ?? [];
       if (user) write.put(users, { ...user, favouriteCompetitions: isFavourite ? [...others, uuid] : others });
     });

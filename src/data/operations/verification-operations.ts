@@ -13,7 +13,7 @@ import { operation } from './operation';
 import { renewSession } from './session-operations';
 
 /** The last upload without an answer, and the version of the document before it. With any other version, the picture has arrived. */
-let unconfirmedUpload: { pictureId: string; before: string | undefined } | undefined;
+let unconfirmedUpload: { pictureId: string; earlierVersion: string | undefined } | undefined;
 
 const versionOf = (document: DocumentRow | undefined) => document && `${document.id} ${document.updatedAt.getTime()}`;
 
@@ -46,18 +46,22 @@ export const verificationOperations = {
   /** If the answer is lost, checks whether the service has the picture, so that the user needn't send it twice. */
   uploadDocument: operation(async (upload: DocumentUpload & { pictureId: string }, services, onProgress) => {
     const accountId = signedInUser(services);
-    const known = await storedDocument(upload, services);
-    const before = versionOf(known);
+    const earlierDocument = await storedDocument(upload, services);
+    const earlierVersion = versionOf(earlierDocument);
     const { pictureId } = upload;
-    if (unconfirmedUpload?.pictureId === pictureId && unconfirmedUpload.before !== before) return;
+    if (unconfirmedUpload?.pictureId === pictureId && unconfirmedUpload.earlierVersion !== earlierVersion) return;
     try {
-      const call = accountCalls.uploadDocument(upload, signedInUser(services, accountId), known === undefined);
+      const call = accountCalls.uploadDocument(
+        upload,
+        signedInUser(services, accountId),
+        earlierDocument === undefined,
+      );
       await replaceDocument(services, await services.account.call({ ...call, onProgress }));
     } catch (error) {
       if (!isUnanswered(error)) throw error;
-      unconfirmedUpload = { pictureId, before };
-      const found = await storedDocument(upload, services).catch(() => undefined);
-      if (versionOf(found) === before || !found) throw error;
+      unconfirmedUpload = { pictureId, earlierVersion };
+      const storedNow = await storedDocument(upload, services).catch(() => undefined);
+      if (versionOf(storedNow) === earlierVersion || !storedNow) throw error;
     }
   }),
 
@@ -81,8 +85,8 @@ export const verificationOperations = {
   checkVerification: operation(async (_: null, services) => {
     const id = signedInUser(services);
     const status = await services.account.call(accountCalls.verificationStatuses());
-    const [known] = await load(accountReads.account, null, services, 'localDataOnly');
-    const hasChanged = known && status.current !== known.status.current && status.current !== 'unverified';
+    const [account] = await load(accountReads.account, null, services, 'localDataOnly');
+    const hasChanged = account && status.current !== account.status.current && status.current !== 'unverified';
     if (hasChanged) await updateAccount(services, id, () => ({ status }));
     if (hasChanged && status.current === 'rejected') await renewSession(services).catch(services.report);
     await renewIfVerified(services, status.current);

@@ -21,7 +21,7 @@ export interface TransactionList {
 
 const pause = (time: number) => new Promise<undefined>((done) => setTimeout(done, time, undefined));
 
-/** A withdrawal waits no longer for the transactions. */
+/** How long a withdrawal waits for the transactions at most. */
 const TRANSACTIONS_TIMEOUT_MS = 8000;
 
 /** The first page; undefined if it can't be fetched. */
@@ -48,7 +48,7 @@ async function isPaidOut(services: Services, { amount, since }: OpenWithdrawal):
   return (await isListed()) || pause(RECHECK_MS).then(isListed);
 }
 
-/** Also after a back end has ended the session, since its user may sign in again. */
+/** Stores the withdrawal even after a back end has ended the session: its user may sign in again. */
 async function storeWithdrawal({ session }: Services, userId: string, withdrawal: OpenWithdrawal | null) {
   if (session.userId === userId || session.state.isEnded) await session.update({ withdrawal });
 }
@@ -81,16 +81,16 @@ export const walletOperations = {
     const { amount } = request;
     const before = await newestTransactions(services);
     signedInUser(services, userId);
-    const last = services.session.state.withdrawal;
-    // If the transactions can't be fetched, an earlier one of this amount may be taken for this one: better than paying twice.
+    const earlierWithdrawal = services.session.state.withdrawal;
+    // If the transactions can't be fetched, an earlier withdrawal of this amount may be taken for this one: better than paying twice.
     const since = Math.max(0, ...(before ?? []).map(timeOf));
-    const sent: OpenWithdrawal = { userId, amount, since, isRequested: false, isUncertain: false };
-    const isOtherPending = last !== null && last.amount !== amount;
-    if (!isOtherPending) await storeWithdrawal(services, userId, sent); // a phone may close the app before there is an answer
+    const withdrawal: OpenWithdrawal = { userId, amount, since, isRequested: false, isUncertain: false };
+    const isOtherAmountPending = earlierWithdrawal !== null && earlierWithdrawal.amount !== amount;
+    if (!isOtherAmountPending) await storeWithdrawal(services, userId, withdrawal); // a phone may close the app before there is an answer
     const failure = await services.account.call(accountCalls.withdraw(request)).catch((error: Error) => error);
-    if (isUnanswered(failure) && !isOtherPending) return;
-    if (!failure) return storeWithdrawal(services, userId, { ...sent, isRequested: true });
-    await storeWithdrawal(services, userId, last);
+    if (isUnanswered(failure) && !isOtherAmountPending) return;
+    if (!failure) return storeWithdrawal(services, userId, { ...withdrawal, isRequested: true });
+    await storeWithdrawal(services, userId, earlierWithdrawal);
     refetchBalance(services);
     throw failure;
   }),
@@ -98,18 +98,18 @@ export const walletOperations = {
   /** Resolves to the withdrawn amount; undefined if another tab was faster. */
   verifyWithdrawal: operation(async ({ code }: { code: string }, services): Promise<number | undefined> => {
     const userId = signedInUser(services);
-    const last = services.session.state.withdrawal;
-    if (!last) return undefined; // another tab was faster
-    await storeWithdrawal(services, userId, { ...last, isUncertain: true });
+    const withdrawal = services.session.state.withdrawal;
+    if (!withdrawal) return undefined; // another tab was faster
+    await storeWithdrawal(services, userId, { ...withdrawal, isUncertain: true });
     const failure = await services.account.call(accountCalls.verifyWithdrawal(code)).catch((error: Error) => error);
     // Browsers repeat unanswered requests by themselves, so that a code may be refused because it was accepted.
-    const mayBePaid = isUnanswered(failure) || isCodeExpired(failure) || last.isUncertain;
-    const isPaid = !failure || (mayBePaid && (await isPaidOut(services, last)));
-    const isKnown = isPaid !== undefined && (isPaid || !isUnanswered(failure));
-    if (isKnown) await storeWithdrawal(services, userId, isPaid ? null : { ...last, isUncertain: false });
-    if (!failure) await updateAccount(services, userId, ({ balance }) => ({ balance: balance - last.amount }));
+    const mayBePaid = isUnanswered(failure) || isCodeExpired(failure) || withdrawal.isUncertain;
+    const isPaid = !failure || (mayBePaid && (await isPaidOut(services, withdrawal)));
+    const isOutcomeKnown = isPaid !== undefined && (isPaid || !isUnanswered(failure));
+    if (isOutcomeKnown) await storeWithdrawal(services, userId, isPaid ? null : { ...withdrawal, isUncertain: false });
+    if (!failure) await updateAccount(services, userId, ({ balance }) => ({ balance: balance - withdrawal.amount }));
     refetchBalance(services);
-    if (isPaid) return last.amount;
-    throw isKnown ? failure : new AdapterError(failureCodes.noAnswer, 'Nobody knows whether it is withdrawn');
+    if (isPaid) return withdrawal.amount;
+    throw isOutcomeKnown ? failure : new AdapterError(failureCodes.noAnswer, 'Nobody knows whether it is withdrawn');
   }),
 };

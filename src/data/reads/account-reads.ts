@@ -15,7 +15,7 @@ import { importPart } from '../import-part';
 import type { Services } from '../services';
 import { read, seasonRead } from './read';
 
-const idOf = (user: QueryContext) => user.userId ?? '';
+const userIdOf = (context: QueryContext) => context.userId ?? '';
 
 // A screen may still be open after its user has signed out. Then there is nothing to fetch.
 
@@ -53,7 +53,7 @@ async function loadCountries({ database }: Services) {
 }
 
 /** One request fetches the account with all that belongs to it. */
-const ofAccount = {
+const accountFetch = {
   sharedFetchKey: () => 'account',
   fetch: (_: null, services: Services) => fetchAccount(services),
 };
@@ -61,15 +61,15 @@ const ofAccount = {
 export const accountReads = {
   countries: read({
     allowsAnonymous: true,
-    rows: (_: null, user) => select('countries', user, { orderBy: (own) => [byName(own.name)] }),
+    rows: (_: null, context) => select('countries', context, { orderBy: (country) => [byName(country.name)] }),
     fetch: (_, services) => loadCountries(services),
     freshness: Number.POSITIVE_INFINITY,
   }),
 
   /** The user's data from the last sign-in, or renewal of the session. */
   accountUser: read({
-    rows: (_: null, user) =>
-      select('sessions', user, {
+    rows: (_: null, context) =>
+      select('sessions', context, {
         fields: [
           'id',
           'email',
@@ -82,36 +82,38 @@ export const accountReads = {
           'selfExcluded',
           'needsMandatoryVerification',
         ],
-        where: (own) => eq(own.id, idOf(user)),
+        where: (session) => eq(session.id, userIdOf(context)),
       }),
   }),
   account: read({
-    ...ofAccount,
-    rows: (_, user) => select('accounts', user, { where: (own) => eq(own.id, idOf(user)) }),
+    ...accountFetch,
+    rows: (_, context) => select('accounts', context, { where: (account) => eq(account.id, userIdOf(context)) }),
   }),
   accountAddress: read({
-    ...ofAccount,
-    rows: (_, user) => select('addresses', user, { where: (own) => eq(own.accountId, idOf(user)) }),
+    ...accountFetch,
+    rows: (_, context) =>
+      select('addresses', context, { where: (address) => eq(address.accountId, userIdOf(context)) }),
   }),
   accountDocuments: read({
-    ...ofAccount,
-    rows: (_, user) => select('documents', user, { where: (own) => eq(own.accountId, idOf(user)) }),
+    ...accountFetch,
+    rows: (_, context) =>
+      select('documents', context, { where: (document) => eq(document.accountId, userIdOf(context)) }),
   }),
   notificationActivations: read({
-    ...ofAccount,
-    rows: (_, user) =>
-      select('notificationActivations', user, {
-        where: (own) => eq(own.isHidden, false),
-        orderBy: (own) => [own.appName],
+    ...accountFetch,
+    rows: (_, context) =>
+      select('notificationActivations', context, {
+        where: (activation) => eq(activation.isHidden, false),
+        orderBy: (activation) => [activation.appName],
       }),
   }),
 
   devices: read({
-    rows: (_: null, user) => select('devices', user, { orderBy: (own) => [byName(own.name)] }),
+    rows: (_: null, context) => select('devices', context, { orderBy: (device) => [byName(device.name)] }),
     fetch: (_, services) => fetchDevices(services),
   }),
   notificationPermissions: read({
-    rows: (_: null, user) => select('notificationPermissions', user),
+    rows: (_: null, context) => select('notificationPermissions', context),
     fetch: (_, services) => fetchPermissions(services),
   }),
   notificationSubscriptions: seasonRead('notificationSubscriptions', { call: gameCalls.notificationSubscriptions }),

@@ -29,8 +29,8 @@ test('competitions are listed by sport, with the seasons that may be shown', asy
   ];
   for (const body of [sports, { data: sports }]) {
     const { services } = await testServices(() => ({ body }));
-    const found = await load(competitionReads.competitions, null, services, 'neverUseCache');
-    expect(found.map(({ uuid, sportUuid, seasons: shown }) => [uuid, sportUuid, shown])).toEqual([
+    const competitions = await load(competitionReads.competitions, null, services, 'neverUseCache');
+    expect(competitions.map(({ uuid, sportUuid, seasons: shown }) => [uuid, sportUuid, shown])).toEqual([
       ['a', 'cars', ['2024']],
       ['b', 'bikes', ['2025', '2024']],
     ]);
@@ -41,8 +41,8 @@ test.each([
   ['default', '6', { gamePeriodId: '6', nextGamePeriodId: '7' }],
   ['live', '7', { gamePeriodId: '6', nextGamePeriodId: '7' }],
 ])(
-  'a season whose period is "%s" is open for period %s, and brings periods and positions',
-  async (state, open, ids) => {
+  'while the current period is "%s", period %s is unlocked, and the season brings periods and positions',
+  async (state, unlockedPeriodId, ids) => {
     const period = (id: number, more = {}) => ({
       id,
       name: `Round ${id}`,
@@ -78,7 +78,7 @@ test.each([
     const [row] = await load(competitionReads.season, scope, services, 'neverUseCache');
     expect(row).toMatchObject({
       ...ids,
-      unlockedGamePeriodId: open,
+      unlockedGamePeriodId: unlockedPeriodId,
       budgetForTeams: 6410,
       defaultLobbyCategory: 'double',
       leaderboardPageSize: 250,
@@ -96,8 +96,8 @@ test.each([
       ['7', false, true, ['71', '72'], 'round-7'],
       ['8', false, false, [], '8'],
     ]);
-    const roles = await load(playerReads.pitchPositions, scope, services, 'localDataOnly');
-    expect(roles.map(({ uuid, order }) => [uuid, order])).toEqual([
+    const pitchPositions = await load(playerReads.pitchPositions, scope, services, 'localDataOnly');
+    expect(pitchPositions.map(({ uuid, order }) => [uuid, order])).toEqual([
       ['dr', 1],
       ['cr', 2],
     ]);
@@ -116,11 +116,11 @@ test('the days of several weekends are fetched with one request for each weekend
     };
     return { body: { game_periods: [child] } };
   });
-  const found = await load(calendarReads.gamePeriods, { ...scope, parentIds: ['9', '10'] }, services, 'neverUseCache');
+  const days = await load(calendarReads.gamePeriods, { ...scope, parentIds: ['9', '10'] }, services, 'neverUseCache');
   expect(sent.map(({ path }) => path)).toEqual(
     [9, 10].map((id) => `/motorsport/2026/game_periods?parent_game_period_id=${id}`),
   );
-  expect(found.map(({ id, parentId, isShortTerm, isCurrent }) => [id, parentId, isShortTerm, isCurrent])).toEqual([
+  expect(days.map(({ id, parentId, isShortTerm, isCurrent }) => [id, parentId, isShortTerm, isCurrent])).toEqual([
     ['900', '9', true, false],
     ['1000', '10', true, false],
   ]);
@@ -136,13 +136,15 @@ test('days are sorted by their start, even if a weekend was postponed', async ()
     starts_at,
     order: id % 100,
   });
-  const days: Record<string, object[]> = {
+  const daysByWeekend: Record<string, object[]> = {
     8: [day(802, 8), day(801, 8, '2026-09-12T12:00:00Z')],
     9: [day(901, 9, '2026-08-01T12:00:00Z'), day(902, 9, '2026-08-02T12:00:00Z')],
   };
-  const { services } = await testServices(({ path }) => ({ body: { game_periods: days[path.split('=')[1] ?? ''] } }));
-  const found = await load(calendarReads.gamePeriods, { ...scope, parentIds: ['8', '9'] }, services, 'neverUseCache');
-  expect(found.map(({ id }) => id)).toEqual(['901', '902', '801', '802']);
+  const { services } = await testServices(({ path }) => ({
+    body: { game_periods: daysByWeekend[path.split('=')[1] ?? ''] },
+  }));
+  const days = await load(calendarReads.gamePeriods, { ...scope, parentIds: ['8', '9'] }, services, 'neverUseCache');
+  expect(days.map(({ id }) => id)).toEqual(['901', '902', '801', '802']);
 });
 
 test('the status of a session depends on its start, and a missing team does not affect the other', async () => {
@@ -161,10 +163,10 @@ test('the status of a session depends on its start, and a missing team does not 
   await services.database.transaction((write) =>
     write.put(teams, { ...scope, id: '1', slug: 'a', name: 'A', shortName: 'A', abbreviation: 'A' }),
   );
-  const found = await load(calendarReads.fixtures, { ...scope, gamePeriodId: '6' }, services, 'neverUseCache');
-  const status = Object.fromEntries(found.map((fixture) => [fixture.externalId, fixture.status]));
+  const fixtures = await load(calendarReads.fixtures, { ...scope, gamePeriodId: '6' }, services, 'neverUseCache');
+  const status = Object.fromEntries(fixtures.map((fixture) => [fixture.externalId, fixture.status]));
   expect(status).toEqual({ 1: 'upcoming', 2: 'started', 3: 'finished', 4: 'unknown' });
-  expect(found.at(-1)).toMatchObject({
+  expect(fixtures.at(-1)).toMatchObject({
     id: '4:motorsport:2026:6',
     type: 'gameweek',
     homeTeam: null,
@@ -245,6 +247,6 @@ test.each([
   ],
 ])('the standings of %s are read from its own lists', async (_, body, expected) => {
   const { services } = await testServices(() => ({ body }));
-  const found = await load(calendarReads.standings, scope, services, 'neverUseCache');
-  expect(found.map(({ id, position, points, group }) => [id, position, points, group])).toEqual(expected);
+  const standings = await load(calendarReads.standings, scope, services, 'neverUseCache');
+  expect(standings.map(({ id, position, points, group }) => [id, position, points, group])).toEqual(expected);
 });

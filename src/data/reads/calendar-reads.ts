@@ -11,8 +11,8 @@ import type { SeasonScope } from '../remote';
 import { ensureNames, ensureSeason } from '../season-rules';
 import { seasonRead } from './read';
 
-type InPeriod = SeasonScope & { gamePeriodId: string };
-type Periods = SeasonScope & {
+type PeriodArgs = SeasonScope & { gamePeriodId: string };
+type PeriodsArgs = SeasonScope & {
   /** Selects the days of these longer periods. */
   parentIds?: readonly string[];
   /** Only periods in these states. Of the long ones, "default" means those for which teams are picked now. */
@@ -21,7 +21,7 @@ type Periods = SeasonScope & {
   order?: 'asc' | 'desc';
 };
 
-const hasState = (period: typeof gamePeriods, { parentIds, states }: Periods) => {
+const hasState = (period: typeof gamePeriods, { parentIds, states }: PeriodsArgs) => {
   if (!states) return undefined;
   if (parentIds?.length) return inArray(period.state, [...states]);
   return or(
@@ -39,7 +39,7 @@ export const calendarReads = {
   gamePeriods: seasonRead('gamePeriods', {
     with: { parent: { fields: ['id', 'name', 'imageUrl', 'countryId'] } },
     extras: (period, context) => ({ teamsCount: teamsCount(period, context) }),
-    where: (period, args: Periods) =>
+    where: (period, args: PeriodsArgs) =>
       and(
         not(period.isHidden),
         ne(period.state, 'created'),
@@ -53,33 +53,33 @@ export const calendarReads = {
     ],
     fetch: async ({ parentIds = [], competitionUuid, seasonUuid }, services) => {
       const season = { competitionUuid, seasonUuid };
-      const days = parentIds.map((parentId) => fetchList(services, gameCalls.gamePeriods({ ...season, parentId })));
-      await Promise.all(days.length ? days : [ensureSeason(services, season)]);
+      const fetches = parentIds.map((parentId) => fetchList(services, gameCalls.gamePeriods({ ...season, parentId })));
+      await Promise.all(fetches.length ? fetches : [ensureSeason(services, season)]);
     },
   }),
   fixtures: seasonRead('fixtures', {
     call: gameCalls.fixtures,
     with: { awayTeam: {}, homeTeam: {} },
-    where: (fixture, { gamePeriodId }: InPeriod) => eq(fixture.gamePeriodId, gamePeriodId),
+    where: (fixture, { gamePeriodId }: PeriodArgs) => eq(fixture.gamePeriodId, gamePeriodId),
     orderBy: (fixture) => [isNull(fixture.kickoffAt), fixture.kickoffAt],
   }),
   /** Empty if the weekend's circuit isn't known yet. */
   circuit: seasonRead('circuits', {
-    where: (circuit, { gamePeriodId }: InPeriod) => eq(circuit.gamePeriodId, gamePeriodId),
+    where: (circuit, { gamePeriodId }: PeriodArgs) => eq(circuit.gamePeriodId, gamePeriodId),
     fetch: (args, services) => fetchList(services, gameCalls.circuit(args)).catch(allowNotFound),
   }),
   /** The highest and the average score, of a game period or of the whole season. */
   gamePeriodStats: seasonRead('gamePeriodStats', {
     call: gameCalls.gamePeriodStats,
     freshness: 60,
-    where: (stat, { gamePeriodId = OVERALL }: SeasonScope & Partial<InPeriod>) => eq(stat.gamePeriodId, gamePeriodId),
+    where: (stat, { gamePeriodId = OVERALL }: SeasonScope & Partial<PeriodArgs>) => eq(stat.gamePeriodId, gamePeriodId),
   }),
   standings: seasonRead('standings', {
     call: gameCalls.standings,
     alsoFetch: ensureNames,
     freshness: 60,
     with: { team: {}, player: { with: { team: {}, pitchPosition: {} } } },
-    where: (own) => or(isNotNull(own.playerId), isNotNull(own.teamId)),
-    orderBy: (own) => [own.position, own.group], // each conference has a first one
+    where: (standing) => or(isNotNull(standing.playerId), isNotNull(standing.teamId)),
+    orderBy: (standing) => [standing.position, standing.group], // each conference has its own first position
   }),
 };

@@ -28,7 +28,7 @@ export const choiceReads = {
         with: { roster: { fields: ['slot'] } },
         where: (_, { roster }) => and(eq(roster.type, type), eq(roster.gamePeriodId, gamePeriodId)),
       }),
-    // These rows come with the teams, which the pages around mostly have fetched already.
+    // These rows come with the teams, which the page has mostly fetched already.
     sharedFetchKey: rosterReads.rosters.sharedFetchKey,
     fetch: rosterReads.rosters.fetch,
   }),

@@ -10,8 +10,11 @@ export const competitionReads = {
   competitions: read({
     allowsAnonymous: true,
     freshness: 60,
-    rows: (_: null, user) =>
-      select('competitions', user, { where: (own) => eq(own.isHidden, false), orderBy: (own) => [byName(own.name)] }),
+    rows: (_: null, context) =>
+      select('competitions', context, {
+        where: (competition) => eq(competition.isHidden, false),
+        orderBy: (competition) => [byName(competition.name)],
+      }),
     fetch: (_, services) =>
       fetchList(services, firstGameCalls.competitions(services.settings.find('competitions', 'list'))),
   }),
@@ -19,6 +22,6 @@ export const competitionReads = {
     call: firstGameCalls.season,
     allowsAnonymous: true,
     freshness: 60,
-    where: (own, { seasonUuid }) => eq(own.uuid, seasonUuid),
+    where: (season, { seasonUuid }) => eq(season.uuid, seasonUuid),
   }),
 };

@@ -9,6 +9,6 @@ import { userReads } from './user-reads';
 export const firstReads = { ...competitionReads, ...gameReads, ...userReads };
 
 export async function readNamed(name: ReadName): Promise<StoreRead<unknown, unknown>> {
-  const known = Object.hasOwn(firstReads, name) ? firstReads : (await loadLater()).reads;
-  return (known as Record<string, unknown>)[name] as StoreRead<unknown, unknown>;
+  const reads = Object.hasOwn(firstReads, name) ? firstReads : (await loadLater()).reads;
+  return (reads as Record<string, unknown>)[name] as StoreRead<unknown, unknown>;
 }

@@ -40,16 +40,16 @@ function hasStatus(game: Games, { startGamePeriod: start }: Periods, { status }:
  * The status of one of the user's games, whether or not others can still enter. It starts with its first game period, even if the cached
  * status is older.
  */
-export const statusOfOwn = (game: Games, { startGamePeriod: start }: Pick<Periods, 'startGamePeriod'>) =>
+export const statusOfOwnGame = (game: Games, { startGamePeriod: start }: Pick<Periods, 'startGamePeriod'>) =>
   sql<GameStatus>`case
     when ${eq(game.status, 'finished')} then 'finished'
     when ${eq(game.status, 'started')} or ${lte(start.startsAt, nowSeconds)} then 'started'
     else 'upcoming' end`;
 
 function matchesRule(game: Games, { column, is }: ColumnRule): SQL {
-  const own = game[column];
-  if (column !== 'teamId' && column !== 'countryId') return eq(own, is);
-  return is ? isNotNull(own) : isNull(own);
+  const value = game[column];
+  if (column !== 'teamId' && column !== 'countryId') return eq(value, is);
+  return is ? isNotNull(value) : isNull(value);
 }
 
 const matchesAnyRule = (game: Games, rules: readonly ColumnRule[]) =>
@@ -107,7 +107,7 @@ export const lobbyFetchKey = ({ competitionUuid, seasonUuid }: SeasonScope) =>
 
 const LISTED_SECONDS = 15 * 60;
 
-/** Excludes games that the back end no longer lists: it sent them a while before its last answer. Offline, the lobby stays as it was. */
+/** Excludes games that the back end no longer lists: it last sent them `LISTED_SECONDS` before its last answer. Offline, all games stay. */
 const isStillListed = (game: Games, scope: SeasonScope) => {
   const lastAnswer = sql`(select cast(${cacheEntries.value} as integer) from ${cacheEntries}
     where ${eq(cacheEntries.key, lobbyFetchKey(scope))})`;
@@ -124,17 +124,17 @@ const isOpenTo = (game: Games, context: SeasonContext) =>
     isForCountryOf(game, context),
   );
 
-/** Leagues of teams and countries are shown only if their category is chosen; then alone, unless attributes or entry kinds are, too. */
+/** Leagues of teams and countries need their category to be chosen. It hides other games, unless attributes or entry kinds are chosen. */
 export function isInLobby(...[game, periods, filter, context]: ListArgs) {
-  const wanted = rulesOf('categories', filter.categories);
-  const unwanted = rulesOf('categories', ['teams', 'countries']).filter(
-    ({ column }) => !wanted.some((rule) => rule.column === column),
+  const chosenRules = rulesOf('categories', filter.categories);
+  const notChosenRules = rulesOf('categories', ['teams', 'countries']).filter(
+    ({ column }) => !chosenRules.some((rule) => rule.column === column),
   );
   const isOfCategory = isByCategoryAlone(filter)
-    ? matchesAnyRule(game, wanted)
+    ? matchesAnyRule(game, chosenRules)
     : matchesAllRules(
         game,
-        unwanted.map(({ column }) => ({ column, is: false })),
+        notChosenRules.map(({ column }) => ({ column, is: false })),
       );
   const isFound = filter.search
     ? and(contains(game.name, filter.search), isOfType(game, filter))
@@ -150,25 +150,25 @@ export const isInSection = (section: LobbySection, ...[game, periods, filter, co
     matchesAllRules(game, section.rules),
   );
 
-const isMadeBy = (game: Games, { userId }: SeasonContext) => eq(game.creatorId, userId?.split('-')[0] ?? '');
+const isCreatedByUser = (game: Games, { userId }: SeasonContext) => eq(game.creatorId, userId?.split('-')[0] ?? '');
 
 /** Games that the user has entered or created. With a slot, only those that its team has entered. */
-export function isOwn(slot: number | undefined, ...[game, periods, filter, context]: ListArgs) {
+export function isOwnGame(slot: number | undefined, ...[game, periods, filter, context]: ListArgs) {
   const isFound = filter.search
     ? contains(game.name, filter.search)
     : and(
-        filter.status && eq(statusOfOwn(game, periods), filter.status),
+        filter.status && eq(statusOfOwnGame(game, periods), filter.status),
         matchesFilter(game, periods, filter, context),
         matchesAnyRule(game, rulesOf('categories', filter.categories)),
       );
-  const isMade = slot === undefined ? isMadeBy(game, context) : undefined;
-  return and(or(isMade, isEntered(game, context, slot)), isFound);
+  const isCreated = slot === undefined ? isCreatedByUser(game, context) : undefined;
+  return and(or(isCreated, isEntered(game, context, slot)), isFound);
 }
 
 /** Null if the user has no rank in the game yet, which is stored as -1. */
-const givenRank = (rank: SQL) => sql`nullif(max(${rank}, 0), 0)`;
+const rankOrNull = (rank: SQL) => sql`nullif(max(${rank}, 0), 0)`;
 
-/** Without `rank`, sorts by name in its place. Games without a value come last, and of equal ones, those with more teams first. */
+/** Sorts by name if `rank` is needed but missing. Games without a value come last, and of equal ones, those with more teams first. */
 export function orderByFilter(
   { sortField = 'popularity', sortDirection = 'desc' }: GameFilter,
   game: Games,
@@ -179,7 +179,7 @@ export function orderByFilter(
     startDate: startGamePeriod.startsAt,
     popularity: game.rostersCount,
     trending: game.trending,
-    rank: rank && givenRank(rank),
+    rank: rank && rankOrNull(rank),
   };
   const term = (sortField !== 'name' && terms[sortField]) || byName(game.name);
   const inOrder = sortDirection === 'desc' ? desc(term) : asc(term);

@@ -40,9 +40,9 @@ beforeEach(async () => {
 });
 
 /** Stores games by their names: leagues that every user can enter, but for the given values. */
-const store = (given: Record<string, Partial<NewRow<typeof games>>>) =>
+const store = (valuesByName: Record<string, Partial<NewRow<typeof games>>>) =>
   database.transaction((write) => {
-    for (const [name, values] of Object.entries(given))
+    for (const [name, values] of Object.entries(valuesByName))
       write.put(games, {
         ...scope,
         id: name,
@@ -66,7 +66,7 @@ const enter = (userId: string, gameId: string, slot = 1, rank = -1) =>
     write.put(gameEntries, { ...scope, id, remoteId: id, gameId, userId, type: 'league', slot, rank });
   });
 
-const found = async (filter: GameFilter = {}, userId: string | null = null) => {
+const foundNames = async (filter: GameFilter = {}, userId: string | null = null) => {
   const rows = await database.read(
     gameReads.foundGames.rows(
       { ...scope, status: 'upcoming', sortField: 'name', sortDirection: 'asc', ...filter },
@@ -89,10 +89,10 @@ test('the lobby lists what the user can enter', async () => {
     elsewhere: { seasonUuid: '2025' },
   });
   await enter('ann', 'entered');
-  expect(await found()).toBe('almost entered live open');
-  expect(await found({ search: 'e' })).toBe('entered live open');
-  expect(await found({}, 'ann')).toBe('almost british live open');
-  expect(await found({}, 'ben')).toBe('almost entered live open');
+  expect(await foundNames()).toBe('almost entered live open');
+  expect(await foundNames({ search: 'e' })).toBe('entered live open');
+  expect(await foundNames({}, 'ann')).toBe('almost british live open');
+  expect(await foundNames({}, 'ben')).toBe('almost entered live open');
 });
 
 test('a game that the back end no longer lists leaves the lobby, but not while there are no answers', async () => {
@@ -104,11 +104,11 @@ test('a game that the back end no longer lists leaves the lobby, but not while t
       }),
     );
   await store({ kept: { syncedAt: inMinutes(-14) }, gone: { syncedAt: inMinutes(-16) }, never: { syncedAt: null } });
-  expect(await found()).toBe('kept');
+  expect(await foundNames()).toBe('kept');
   await fetchedAt(0);
-  expect(await found()).toBe('kept');
+  expect(await foundNames()).toBe('kept');
   await fetchedAt(-5); // no answer since
-  expect(await found()).toBe('gone kept');
+  expect(await foundNames()).toBe('gone kept');
 });
 
 test.each<[GameFilter, string]>([
@@ -142,7 +142,7 @@ test.each<[GameFilter, string]>([
     team: { teamId: '1' },
     country: { countryId: 'GB' },
   });
-  expect(await found(filter)).toBe(names);
+  expect(await foundNames(filter)).toBe(names);
 });
 
 test.each<[GameFilter, string]>([
@@ -156,15 +156,15 @@ test.each<[GameFilter, string]>([
     write.put(gamePeriods, { ...day, id: 'sat', slug: 'sat', order: 1, startsAt: inMinutes(1) });
     write.put(gamePeriods, { ...day, id: 'sun', slug: 'sun', order: 9, startsAt: inMinutes(2) });
   });
-  const on = (id: string) => ({ type: 'contest', startGamePeriodId: id, endGamePeriodId: id, gamePeriodIds: [id] });
-  await store({ saturday: on('sat'), sunday: on('sun'), last: on('last') });
-  expect(await found(filter)).toBe(names);
+  const gameOn = (id: string) => ({ type: 'contest', startGamePeriodId: id, endGamePeriodId: id, gamePeriodIds: [id] });
+  await store({ saturday: gameOn('sat'), sunday: gameOn('sun'), last: gameOn('last') });
+  expect(await foundNames(filter)).toBe(names);
 });
 
-test('games without a value come last in its order, and of equal ones those with fewer teams', async () => {
+test('games without the value to sort by come last, and of equal ones those with fewer teams', async () => {
   await store({ few: { rostersCount: 1 }, many: { rostersCount: 7 }, hot: { trending: 5 } });
   for (const sortDirection of ['asc', 'desc'] as const) {
-    const names = await found({ sortField: 'trending', sortDirection });
+    const names = await foundNames({ sortField: 'trending', sortDirection });
     expect(names).toBe(sortDirection === 'desc' ? 'hot many few' : 'many few hot');
   }
   await store({ made: { creatorId: 'ann', rostersCount: 9 } });
@@ -182,20 +182,20 @@ test('"My Games" are those that the user has entered or created, without the ent
   await enter('ann', 'entered', 2, -1);
   await enter('ben', 'entered', 1, 1);
   await enter('ben', 'theirs');
-  const own = async (filter: GameFilter & { slot?: number }) => {
+  const ownGames = async (filter: GameFilter & { slot?: number }) => {
     const rows = await database.read(
       gameReads.ownGames.rows({ ...scope, sortField: 'rank', sortDirection: 'asc', ...filter }, ann),
     );
     return rows.map((game) => [game.name, game.entries.map(({ slot }) => slot), game.userTopRank]);
   };
-  expect((await own({})).sort()).toEqual([
+  expect((await ownGames({})).sort()).toEqual([
     ['a_b', [], null],
     ['entered', [1, 2], 5],
     ['made', [], null],
   ]);
-  expect(await own({ search: '_' })).toEqual([['a_b', [], null]]);
-  expect(await own({ slot: 2 })).toEqual([['entered', [1, 2], 5]]);
-  expect(await own({ slot: 3 })).toEqual([]);
+  expect(await ownGames({ search: '_' })).toEqual([['a_b', [], null]]);
+  expect(await ownGames({ slot: 2 })).toEqual([['entered', [1, 2], 5]]);
+  expect(await ownGames({ slot: 3 })).toEqual([]);
 });
 
 test('a league has the game periods that its creator has chosen one by one', async () => {
@@ -220,11 +220,11 @@ test('each of "My Games" is under one tab, whether or not others can still enter
   for (const game of ['next', 'full', 'unknown', 'raced', 'racedAndFull', 'begunOffline', 'begun', 'over'])
     await enter('ann', game);
   const filter = { ...scope, sortField: 'name', sortDirection: 'asc' } as const;
-  const under = async (status: GameStatus) =>
+  const namesUnder = async (status: GameStatus) =>
     (await database.read(gameReads.ownGames.rows({ ...filter, status }, ann))).map(({ name }) => name).join(' ');
-  expect(await under('upcoming')).toBe('full next unknown');
-  expect(await under('started')).toBe('begun begunOffline raced racedAndFull');
-  expect(await under('finished')).toBe('over');
+  expect(await namesUnder('upcoming')).toBe('full next unknown');
+  expect(await namesUnder('started')).toBe('begun begunOffline raced racedAndFull');
+  expect(await namesUnder('finished')).toBe('over');
   const statuses = await database.read(gameReads.ownGameStatuses.rows({ ...scope, type: 'contest' }, ann));
   expect(statuses.map(({ status }) => status)).toEqual(['started', 'started']);
 });

@@ -21,11 +21,11 @@ import type { Services } from '../services';
 import {
   isInLobby,
   isInSection,
-  isOwn,
+  isOwnGame,
   lobbyFetchKey,
   orderByFilter,
   orderBySection,
-  statusOfOwn,
+  statusOfOwnGame,
 } from './game-conditions';
 import { read, seasonRead } from './read';
 
@@ -166,8 +166,8 @@ export const gameReads = {
       select('games', context, {
         fields: ['id'],
         with: { startGamePeriod: { fields: ['id'] }, endGamePeriod: { fields: ['id'] } },
-        extras: (game, periods) => ({ status: statusOfOwn(game, periods) }),
-        where: (game, periods) => isOwn(undefined, game, periods, { type }, context),
+        extras: (game, periods) => ({ status: statusOfOwnGame(game, periods) }),
+        where: (game, periods) => isOwnGame(undefined, game, periods, { type }, context),
       }),
   }),
 
@@ -175,20 +175,20 @@ export const gameReads = {
   ownGames: read({
     freshness: FRESH_SECONDS,
     rows: ({ slot, ...filter }: OwnGamesArgs, context) => {
-      const own = ownEntries(context);
+      const entryExtras = ownEntries(context);
       return select('games', context, {
         fields: tile.fields,
         with: { ...tile.with, entries: { fields: ['id', 'remoteId', 'slot', 'rank'] } },
-        extras: own,
-        where: (game, related) => isOwn(slot, game, related, filter, context),
-        orderBy: (game, related) => orderByFilter(filter, game, related, own(game).userTopRank),
+        extras: entryExtras,
+        where: (game, related) => isOwnGame(slot, game, related, filter, context),
+        orderBy: (game, related) => orderByFilter(filter, game, related, entryExtras(game).userTopRank),
       });
     },
     fetch: async ({ competitionUuid, seasonUuid, search, slot }, services) => {
       if (search || services.user().userId === null) return;
       const scope = { competitionUuid, seasonUuid };
-      const made = firstGameCalls.games({ ...scope, query: { mine: true } });
-      await Promise.all([fetchOwnEntries(scope, services), slot === undefined && fetchList(services, made)]);
+      const createdGames = firstGameCalls.games({ ...scope, query: { mine: true } });
+      await Promise.all([fetchOwnEntries(scope, services), slot === undefined && fetchList(services, createdGames)]);
     },
   }),
 };

@@ -22,7 +22,7 @@ const freshness = 60;
 
 const sharedFetchKey = ({ search = '', ...board }: LeaderboardArgs) => `leaderboard:${leaderboardId(board)}:${search}`;
 
-/** After a 404, refetches the game: if its creator has deleted it, it leaves the cache, and its page says so. */
+/** After a 404, refetches the game: if its creator has deleted it, it leaves the cache, and its page shows that. */
 async function fetchOrCheckGame(
   gameId: string,
   season: SeasonScope,
@@ -45,15 +45,15 @@ async function fetchLeaderboard(args: LeaderboardArgs, services: Services) {
 
 /** Refetches the cached leaderboards of a game, and the one of the whole season. */
 export async function fetchLeaderboards({ gameId, ...season }: SeasonScope & { gameId: string }, services: Services) {
-  const where = (own: typeof leaderboards) => eq(own.gameId, gameId);
-  const seen = select('leaderboards', { ...season, ...services.user() }, { fields: ['gamePeriodId'], where });
-  const periods = (await services.database.read(seen)).map(({ gamePeriodId }) => gamePeriodId);
+  const where = (board: typeof leaderboards) => eq(board.gameId, gameId);
+  const cachedBoards = select('leaderboards', { ...season, ...services.user() }, { fields: ['gamePeriodId'], where });
+  const periods = (await services.database.read(cachedBoards)).map(({ gamePeriodId }) => gamePeriodId);
   const boards = [...new Set([OVERALL, ...periods])];
   await Promise.all(boards.map((gamePeriodId) => fetchLeaderboard({ ...season, gameId, gamePeriodId }, services)));
 }
 
-const isOfEntrant = (own: typeof leaderboardRankings, { gameId, slot }: Entrant) =>
-  and(eq(own.gameId, gameId), eq(own.slot, slot));
+const isOfEntrant = (ranking: typeof leaderboardRankings, { gameId, slot }: Entrant) =>
+  and(eq(ranking.gameId, gameId), eq(ranking.slot, slot));
 
 /** Only what a row shows, since there may be thousands. */
 const rankingFields = [
@@ -76,7 +76,7 @@ export const leaderboardReads = {
   leaderboard: seasonRead('leaderboards', {
     sharedFetchKey,
     freshness,
-    where: (own, args: LeaderboardArgs) => eq(own.id, leaderboardId(args)),
+    where: (board, args: LeaderboardArgs) => eq(board.id, leaderboardId(args)),
     fetch: fetchLeaderboard,
   }),
   leaderboardRankings: read({
@@ -88,13 +88,13 @@ export const leaderboardReads = {
         { ...context, ofUser: allUsers },
         {
           fields: rankingFields,
-          where: (own) => {
+          where: (ranking) => {
             const id = leaderboardId(args);
             return search
-              ? and(inArray(own.leaderboardId, [id, unlistedIn(id)]), isFoundBy(own, search))
-              : eq(own.leaderboardId, id);
+              ? and(inArray(ranking.leaderboardId, [id, unlistedIn(id)]), isFoundBy(ranking, search))
+              : eq(ranking.leaderboardId, id);
           },
-          orderBy: (own) => [desc(own.points), own.position, own.id],
+          orderBy: (ranking) => [desc(ranking.points), ranking.position, ranking.id],
         },
       ),
     fetch: fetchLeaderboard,
@@ -108,7 +108,7 @@ export const leaderboardReads = {
         { ...context, ofUser: entrant.userId },
         {
           with: { gamePeriod: {} },
-          where: (own) => and(isOfEntrant(own, entrant), ne(own.gamePeriodId, OVERALL)),
+          where: (ranking) => and(isOfEntrant(ranking, entrant), ne(ranking.gamePeriodId, OVERALL)),
           orderBy: (_, { gamePeriod }) => [desc(gamePeriod.order)],
         },
       ),
@@ -126,24 +126,24 @@ export const leaderboardReads = {
         { ...context, ofUser: entrant.userId },
         {
           with: { leaderboard: {} },
-          where: (own) => and(isOfEntrant(own, entrant), eq(own.gamePeriodId, OVERALL)),
+          where: (ranking) => and(isOfEntrant(ranking, entrant), eq(ranking.gamePeriodId, OVERALL)),
         },
       ),
     fetch: async ({ entrant, ...season }, services) => {
-      const all = select(
+      const entrantRankings = select(
         'leaderboardRankings',
         { ...season, ...services.user(), ofUser: entrant.userId },
         {
           fields: ['gamePeriodId', 'countryId', 'username', 'teamName', 'isVerified'],
-          where: (own) => isOfEntrant(own, entrant),
+          where: (ranking) => isOfEntrant(ranking, entrant),
         },
       );
-      const rankings = await services.database.read(all);
+      const rankings = await services.database.read(entrantRankings);
       const overall = rankings.find(({ gamePeriodId }) => gamePeriodId === OVERALL);
       const board = { ...season, gameId: entrant.gameId, gamePeriodId: OVERALL };
-      const known = overall ?? rankings[0];
-      if (!known) return fetchLeaderboard(board, services);
-      const { gamePeriodId: _, ...person } = known;
+      const ranking = overall ?? rankings[0];
+      if (!ranking) return fetchLeaderboard(board, services);
+      const { gamePeriodId: _, ...person } = ranking;
       await Promise.all([
         fetchList(services, gameCalls.entrantSummary({ ...season, entrant: { ...entrant, ...person } })),
         // The summary lacks the played boosters.

@@ -37,8 +37,8 @@ export const rememberSlug = (write: Transaction, game: OneGame, id: string) =>
   write.put(cacheEntries, { key: slugKey(game), value: id });
 
 function matchesUid({ id, slug }: typeof games, game: OneGame) {
-  const known = sql`(select ${cacheEntries.value} from ${cacheEntries} where ${eq(cacheEntries.key, slugKey(game))})`;
-  return or(eq(id, game.uid), eq(slug, game.uid), eq(id, known));
+  const idBySlug = sql`(select ${cacheEntries.value} from ${cacheEntries} where ${eq(cacheEntries.key, slugKey(game))})`;
+  return or(eq(id, game.uid), eq(slug, game.uid), eq(id, idBySlug));
 }
 
 /** A game with this id comes first, then one with this slug, then one that had it. */
@@ -51,16 +51,16 @@ const selectGame = (requested: OneGame, { user }: Services) =>
     { fields: ['id'], where: (game) => matchesUid(game, requested), orderBy: (game) => byUid(game, requested) },
   );
 
-export const forgetGame = (gone: OneGame, services: Services) =>
+export const forgetGame = (game: OneGame, services: Services) =>
   services.database.transaction((write) => {
-    for (const { id } of write.rows(selectGame(gone, services))) deleteGame(write, { ...gone, ...services.user() }, id);
+    for (const { id } of write.rows(selectGame(game, services))) deleteGame(write, { ...game, ...services.user() }, id);
   });
 
 /** Fetches a game, or deletes it from the cache if the back end no longer has it. */
 export async function fetchGame(requested: OneGame, services: Services) {
   const { competitionUuid, seasonUuid, uid } = requested;
-  const [known] = await services.database.read(selectGame(requested, services));
-  const id = known?.id ?? uid;
+  const [cachedGame] = await services.database.read(selectGame(requested, services));
+  const id = cachedGame?.id ?? uid;
   const call = gameCalls.game({ competitionUuid, seasonUuid, id });
   try {
     await fetchList(services, call, (write) => id !== uid && rememberSlug(write, requested, id));

@@ -9,7 +9,7 @@ import { playerReads } from './player-reads';
 import { load } from './read';
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
-const all = { ...scope, sort: { field: 'points', direction: 'desc' } } as const;
+const listArgs = { ...scope, sort: { field: 'points', direction: 'desc' } } as const;
 
 const season = {
   slug: 'motorsport',
@@ -51,10 +51,14 @@ test('a player comes with prices, streaks, team, position and career, once for e
   const { services, sent } = await testServices(({ path }) => ({
     body: path.includes('players') ? body : { partner_game: season },
   }));
-  await load(playerReads.playersList, all, services, 'neverUseCache');
+  await load(playerReads.playersList, listArgs, services, 'neverUseCache');
   const relations = { team: {}, pitchPosition: {}, driverProfile: {}, constructorProfile: {} };
-  const whole = select('players', { ...scope, ...services.user() }, { with: relations, orderBy: ({ id }) => [id] });
-  const players = await services.database.read(whole);
+  const fullPlayers = select(
+    'players',
+    { ...scope, ...services.user() },
+    { with: relations, orderBy: ({ id }) => [id] },
+  );
+  const players = await services.database.read(fullPlayers);
   expect(players[0]).toMatchObject({
     id: '7',
     gamePeriodId: 'overall',
@@ -73,13 +77,13 @@ test('a player comes with prices, streaks, team, position and career, once for e
   ]);
   expect(players[1]).toMatchObject({ isBlank: true, lastName: null, abbreviation: 'qxv' });
 
-  await load(playerReads.playersList, { ...all, gamePeriodId: '6' }, services, 'neverUseCache');
+  await load(playerReads.playersList, { ...listArgs, gamePeriodId: '6' }, services, 'neverUseCache');
   expect(sent.map(({ path }) => path)).toEqual([
     '/motorsport/2026/',
     '/motorsport/2026/players',
     '/motorsport/2026/players?game_period_id=6',
   ]);
-  expect(await load(playerReads.playersList, all, services, 'localDataOnly')).toHaveLength(2);
+  expect(await load(playerReads.playersList, listArgs, services, 'localDataOnly')).toHaveLength(2);
 });
 
 test('a list of players is narrowed, searched and sorted, and names break ties', async () => {
@@ -94,7 +98,7 @@ test('a list of players is narrowed, searched and sorted, and names break ties',
   const { services } = await testServices(({ path }) => ({
     body: path.includes('players') ? { data: people } : { partner_game: season },
   }));
-  await load(playerReads.playersList, all, services, 'neverUseCache');
+  await load(playerReads.playersList, listArgs, services, 'neverUseCache');
   const byPrice = { field: 'price', direction: 'asc' } as const;
   const list = async (args: Partial<Parameters<typeof playerReads.playersList.rows>[0]>) => {
     const rows = await load(playerReads.playersList, { ...scope, sort: byPrice, ...args }, services, 'localDataOnly');
@@ -128,7 +132,7 @@ test('favourites are those of the signed-in user in this competition', async () 
   const favourites = async (user: string | null) => {
     await signIn(services, user);
     const strategy = user ? 'neverUseCache' : 'localDataOnly';
-    const [player, ...others] = await load(playerReads.playersList, all, services, strategy);
+    const [player, ...others] = await load(playerReads.playersList, listArgs, services, strategy);
     const teams = await load(playerReads.teams, scope, services, strategy);
     expect(others).toEqual([]);
     expect(teams[0]?.marketingOptInMessage).toBe("Say 'yes'");
@@ -177,10 +181,10 @@ test('the events of this season and of an earlier one are kept apart', async () 
   expect(sent[1]?.path).toBe('/motorsport/2026/players/7/historical_events?season_name=2025&player=7');
 });
 
-test('several events of a kind in one fixture all count, in each reply and without a name, too', async () => {
+test('several events of a kind in one fixture all count, in each kind of reply, even without a name', async () => {
   const place = { ...event, friendly_name: '', game_period_id: 6, count: 1 };
   const places = [25, 18, 18].map((points_per_event) => ({ ...place, points_per_event }));
-  const events = places.map((own) => ({ ...own, match_id: 64 }));
+  const events = places.map((place) => ({ ...place, match_id: 64 }));
   const weeks = [{ raceweek_number: 6, events_breakdown: [{ events: places }] }];
   const { services } = await testServices(({ path }) => {
     if (path.includes('historical')) return { body: weeks };
@@ -197,7 +201,7 @@ test('several events of a kind in one fixture all count, in each reply and witho
 });
 
 test('a team has the events of its players in its game period, without revoked ones', async () => {
-  const sent = (changes: object) => ({
+  const eventItem = (changes: object) => ({
     ...event,
     game_period_id: 6,
     match_id: 64,
@@ -205,7 +209,7 @@ test('a team has the events of its players in its game period, without revoked o
     count: 1,
     ...changes,
   });
-  let reply = [sent({}), sent({ player_id: 8 }), sent({ game_period_id: 5 })];
+  let reply = [eventItem({}), eventItem({ player_id: 8 }), eventItem({ game_period_id: 5 })];
   const { services } = await testServices(() => ({ body: { events: reply } }));
   const pick = { id: 'p', pitchPositionId: '1', playerId: '7', gamePeriodId: '6', teamId: '1', streaks: [] };
   await services.database.transaction((write) => {
@@ -222,19 +226,19 @@ test('a team has the events of its players in its game period, without revoked o
     });
   });
   const team = { ...scope, rosterId: 'own', externalId: '1', gamePeriodId: '6' };
-  const found = async () =>
+  const loadEvents = async () =>
     (await load(playerReads.rosterEvents, team, services, 'neverUseCache')).map(({ type, playerId }) => [
       type,
       playerId,
     ]);
-  expect(await found()).toEqual([['place', '7']]);
-  reply = [sent({ event_name: 'penalty' })];
-  expect(await found()).toEqual([['penalty', '7']]);
+  expect(await loadEvents()).toEqual([['place', '7']]);
+  reply = [eventItem({ event_name: 'penalty' })];
+  expect(await loadEvents()).toEqual([['penalty', '7']]);
 
   const weekend = { id: '6', slug: 'lago-alto', state: 'live', slateType: 'weekly', fixtureIds: ['64'] };
   await services.database.transaction((write) => write.put(gamePeriods, { ...scope, ...weekend }));
-  reply = [sent({ event_name: 'overtake', game_period_id: 602 })]; // the day of the session
-  expect(await found()).toEqual([['overtake', '7']]);
+  reply = [eventItem({ event_name: 'overtake', game_period_id: 602 })]; // the day of the session
+  expect(await loadEvents()).toEqual([['overtake', '7']]);
   const all = await services.database.read(select('events', { ...scope, ...services.user() }, { fields: ['id'] }));
   expect(all).toHaveLength(3);
 });

@@ -19,26 +19,26 @@ import type { Services } from '../services';
 import { read, seasonRead } from './read';
 
 /** Without a game period, the players of the whole season. */
-type Players = SeasonScope & { gamePeriodId?: string };
-type PlayerEvents = SeasonScope & {
+type PlayersArgs = SeasonScope & { gamePeriodId?: string };
+type PlayerEventsArgs = SeasonScope & {
   playerId: string;
   /** An earlier season than the current one. */
   pastSeason?: string;
   gamePeriodId?: string;
 };
 
-type RosterEvents = SeasonScope & { rosterId: string; externalId: string; gamePeriodId: string };
+type RosterEventsArgs = SeasonScope & { rosterId: string; externalId: string; gamePeriodId: string };
 
-type PlayersList = Players & PlayerFilter & { sort: PlayerSort };
+type PlayersListArgs = PlayersArgs & PlayerFilter & { sort: PlayerSort };
 
-async function fetchPlayers({ competitionUuid, seasonUuid, gamePeriodId }: Players, services: Services) {
+async function fetchPlayers({ competitionUuid, seasonUuid, gamePeriodId }: PlayersArgs, services: Services) {
   const season = { competitionUuid, seasonUuid };
   await ensureSeason(services, season);
   await fetchTogether(services, gameCalls.players({ ...season, gamePeriodId }));
 }
 
 /** Screens that list the players of the same period share one request. */
-const byPeriod = { sharedFetchKey: ({ gamePeriodId }: Players) => `players:${gamePeriodId}`, fetch: fetchPlayers };
+const byPeriod = { sharedFetchKey: ({ gamePeriodId }: PlayersArgs) => `players:${gamePeriodId}`, fetch: fetchPlayers };
 
 /** Only what a row shows, and what a team needs of its players: a page needs time to read a thousand players. */
 export const listedFields = [
@@ -60,7 +60,7 @@ export const listedFields = [
   'streaks',
 ] as const;
 
-/** Null for what the names sort, or else the page: see `sortPlayers`. */
+/** Null for fields without a column. The read sorts by name then, and `sortPlayers` on the page by the field. */
 const sortColumns = (player: typeof players): Record<PlayerSortField, SQLiteColumn | null> => ({
   name: null,
   team: null,
@@ -91,7 +91,7 @@ function isOfPeriod(event: typeof events, id: string, context: SeasonContext): S
 }
 
 /** What a team's players have done in its game period. */
-const isOfRoster = (event: typeof events, { rosterId, gamePeriodId }: RosterEvents, context: SeasonContext) => {
+const isOfRoster = (event: typeof events, { rosterId, gamePeriodId }: RosterEventsArgs, context: SeasonContext) => {
   const picks = from(pickedPlayers, context, eq(pickedPlayers.rosterId, rosterId));
   return and(
     isOfPeriod(event, gamePeriodId, context),
@@ -112,7 +112,7 @@ export const playerReads = {
     fetch: (season, services) => ensureSeason(services, season),
     orderBy: (position) => [position.order],
   }),
-  /** A list to choose from, sorted by a column and then by name. The page sorts by what isn't a column. */
+  /** A list to choose from, sorted by a column and then by name. `sortPlayers` on the page sorts by the other fields. */
   playersList: seasonRead('players', {
     ...byPeriod,
     fields: listedFields,
@@ -121,7 +121,7 @@ export const playerReads = {
       pitchPosition: { fields: ['id', 'uuid', 'slug', 'name', 'abbreviation'] },
       favourite: { fields: ['id'] },
     },
-    where: (player, { gamePeriodId = OVERALL, positionId, teamIds, prices, search }: PlayersList) =>
+    where: (player, { gamePeriodId = OVERALL, positionId, teamIds, prices, search }: PlayersListArgs) =>
       and(
         eq(player.gamePeriodId, gamePeriodId),
         not(player.hidden),
@@ -132,16 +132,16 @@ export const playerReads = {
       ),
     orderBy: (player, { sort: { field, direction } }) => {
       const order = direction === 'asc' ? asc : desc;
-      const first = sortColumns(player)[field];
+      const column = sortColumns(player)[field];
       const names = [player.lastName, player.firstName, player.shortName].map((name) => order(byName(name)));
-      return first ? [order(first), ...names] : names;
+      return column ? [order(column), ...names] : names;
     },
   }),
   /** Refetches the players of a list each minute during a race. The list reads them: one row is enough here. */
   racingPlayers: seasonRead('players', {
     ...byPeriod,
     fields: ['id'],
-    where: (player, { gamePeriodId = OVERALL }: Players) => eq(player.gamePeriodId, gamePeriodId),
+    where: (player, { gamePeriodId = OVERALL }: PlayersArgs) => eq(player.gamePeriodId, gamePeriodId),
     limit: 1,
     freshness: 60,
   }),
@@ -149,11 +149,11 @@ export const playerReads = {
   pickablePlayers: seasonRead('players', {
     ...byPeriod,
     with: { team: {}, pitchPosition: {} },
-    where: (player, { gamePeriodId = OVERALL, playerIds }: Players & { playerIds: readonly string[] }) =>
+    where: (player, { gamePeriodId = OVERALL, playerIds }: PlayersArgs & { playerIds: readonly string[] }) =>
       and(eq(player.gamePeriodId, gamePeriodId), inArray(player.id, [...playerIds])),
   }),
   playerEvents: read({
-    sharedFetchKey: ({ playerId, pastSeason }: PlayerEvents) => `player-events:${playerId}:${pastSeason}`,
+    sharedFetchKey: ({ playerId, pastSeason }: PlayerEventsArgs) => `player-events:${playerId}:${pastSeason}`,
     freshness: 60,
     rows: ({ playerId, pastSeason, gamePeriodId }, current) => {
       const context = { ...current, seasonUuid: pastSeason ?? current.seasonUuid };

@@ -17,20 +17,20 @@ test('reads share a fetch if their filters have the same values in any order, an
   const keyOf = (filter: GameFilter) => fetchKey('foundGames', gameReads.foundGames, { ...scope, ...filter }, services);
   const sectionOf = (section: LobbySectionKey, season = scope) =>
     fetchKey('lobbySection', gameReads.lobbySection, { ...season, section, ...upcoming }, services);
-  const bound = { id: '5', order: 1 };
+  const period = { id: '5', order: 1 };
   expect(keyOf({ categories: ['teams', 'countries'] })).toBe(keyOf({ categories: ['countries', 'teams'] }));
-  expect(keyOf({ fromPeriod: bound })).not.toBe(keyOf({ toPeriod: bound }));
+  expect(keyOf({ fromPeriod: period })).not.toBe(keyOf({ toPeriod: period }));
   expect(sectionOf('prized')).toBe(sectionOf('mostPopular'));
   expect(sectionOf('prized')).not.toBe(sectionOf('prized', { ...scope, seasonUuid: '2025' }));
 });
 
 test('reads that are filtered differently share a request, unless the request has the filter', async () => {
   const { services } = await testServices();
-  const ofTeam = seasonRead('standings', {
+  const teamStandings = seasonRead('standings', {
     call: gameCalls.standings,
-    where: (own, { teamId }: SeasonScope & { teamId: string }) => eq(own.teamId, teamId),
+    where: (standing, { teamId }: SeasonScope & { teamId: string }) => eq(standing.teamId, teamId),
   });
-  const keyOf = (teamId: string) => fetchKey('ofTeam', ofTeam, { ...scope, teamId }, services);
+  const keyOf = (teamId: string) => fetchKey('ofTeam', teamStandings, { ...scope, teamId }, services);
   const fixturesOf = (gamePeriodId: string) =>
     fetchKey('fixtures', calendarReads.fixtures, { ...scope, gamePeriodId }, services);
   expect(keyOf('1')).toBe(keyOf('2'));

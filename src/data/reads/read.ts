@@ -34,9 +34,9 @@ interface SeasonRead<N extends keyof Entities, Args, F extends FieldOf<Entities,
   alsoFetch?: (services: Services, season: SeasonScope) => Promise<unknown>;
   fields?: readonly F[];
   with?: W;
-  extras?: (own: TableOf<N>, context: SeasonContext) => X;
-  where?: (own: TableOf<N>, args: Args, context: SeasonContext) => SQL | undefined;
-  orderBy?: (own: TableOf<N>, args: Args) => (SQL | SQLiteColumn)[];
+  extras?: (table: TableOf<N>, context: SeasonContext) => X;
+  where?: (table: TableOf<N>, args: Args, context: SeasonContext) => SQL | undefined;
+  orderBy?: (table: TableOf<N>, args: Args) => (SQL | SQLiteColumn)[];
   limit?: number;
 }
 
@@ -60,9 +60,9 @@ export function seasonRead<
     rows: (args, context) =>
       select(name, context, {
         ...query,
-        extras: extras && ((own) => extras(own, context)),
-        where: where && ((own) => where(own, args, context)),
-        orderBy: orderBy && ((own) => orderBy(own, args)),
+        extras: extras && ((table) => extras(table, context)),
+        where: where && ((table) => where(table, args, context)),
+        orderBy: orderBy && ((table) => orderBy(table, args)),
       }),
     fetch:
       refresh &&
@@ -86,8 +86,8 @@ export function rowsOf<Args, Row>(declared: StoreRead<Args, Row>, args: Args, se
 export function fetchKey<Args>(name: string, read: StoreRead<Args, unknown>, args: Args, services: Services): string {
   const { competitionUuid, seasonUuid } = (args ?? {}) as Partial<SeasonScope>;
   const sorted = (_: string, value: unknown) => (Array.isArray(value) ? [...value].sort() : value);
-  const what = read.sharedFetchKey?.(args) ?? name + JSON.stringify(args, sorted);
-  return [services.user().userId, competitionUuid, seasonUuid, what].join(':');
+  const key = read.sharedFetchKey?.(args) ?? name + JSON.stringify(args, sorted);
+  return [services.user().userId, competitionUuid, seasonUuid, key].join(':');
 }
 
 /** Reads once, for an operation. With "neverUseCache", refetches first. */

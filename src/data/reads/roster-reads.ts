@@ -46,7 +46,7 @@ interface EntrantRosterArgs extends EntrantArgs {
 const player = { with: { team: {}, pitchPosition: {} } } as const;
 
 /** What a booster does. The read `boosters` also has the team that plays it. */
-const booster = {
+const boosterFields = {
   fields: ['uid', 'type', 'value', 'threshold', 'used', 'required', 'disallowedPitchPositions', 'from', 'to'],
 } as const;
 
@@ -59,9 +59,9 @@ const wholeTeam = {
     turboPlayer: player,
     demotedTurboPlayer: player,
     megaPlayer: player,
-    turboBooster: booster,
-    megaBooster: booster,
-    wildcardBooster: booster,
+    turboBooster: boosterFields,
+    megaBooster: boosterFields,
+    wildcardBooster: boosterFields,
     pickedPlayers: {
       with: {
         player,
@@ -73,25 +73,25 @@ const wholeTeam = {
   },
 } as const;
 
-const hasEntered = (own: typeof rosters, gameId: string, context: SeasonContext): SQL => {
-  const isOfSlot = and(eq(gameEntries.slot, own.slot), eq(gameEntries.gameId, gameId));
+const hasEntered = (roster: typeof rosters, gameId: string, context: SeasonContext): SQL => {
+  const isOfSlot = and(eq(gameEntries.slot, roster.slot), eq(gameEntries.gameId, gameId));
   return sql`exists (select 1 ${from(gameEntries, context, isOfSlot)})`;
 };
 
 /** The team that has played a booster. All teams play the turbo booster, so that any of them is found. */
-const playedBy = (own: typeof boosters, context: SeasonContext): SQL<string | null> => {
-  const isPlayed = or(...Object.values(playedBoostersOf<SQLiteColumn>(rosters)).map((id) => eq(id, own.uid)));
-  return sql`(select ${rosters.id} ${from(rosters, context, and(eq(rosters.slot, own.slot), isPlayed))} limit 1)`;
+const playedBy = (booster: typeof boosters, context: SeasonContext): SQL<string | null> => {
+  const isPlayed = or(...Object.values(playedBoostersOf<SQLiteColumn>(rosters)).map((id) => eq(id, booster.uid)));
+  return sql`(select ${rosters.id} ${from(rosters, context, and(eq(rosters.slot, booster.slot), isPlayed))} limit 1)`;
 };
 
 /** Up to a game period by its order in the calendar, not by its id. Rows of an unknown period are included, as the back end sent them. */
-const isUpTo = (own: { order: SQLiteColumn }, gamePeriodId: string, context: SeasonContext): SQL =>
-  sql`coalesce(${own.order} <= (select ${gamePeriods.order} ${from(gamePeriods, context, eq(gamePeriods.id, gamePeriodId))}), 1)`;
+const isUpTo = (period: { order: SQLiteColumn }, gamePeriodId: string, context: SeasonContext): SQL =>
+  sql`coalesce(${period.order} <= (select ${gamePeriods.order} ${from(gamePeriods, context, eq(gamePeriods.id, gamePeriodId))}), 1)`;
 
 /** The log of a slot up to a game period, which is what the back end sends. */
 const isInLog = (slot: number, gamePeriodId: string, context: SeasonContext) => {
-  const known = from(gamePeriods, context, isUpTo(gamePeriods, gamePeriodId, context));
-  return and(eq(activities.slot, slot), sql`${activities.gamePeriodId} in (select ${gamePeriods.id} ${known})`);
+  const periodsUpTo = from(gamePeriods, context, isUpTo(gamePeriods, gamePeriodId, context));
+  return and(eq(activities.slot, slot), sql`${activities.gamePeriodId} in (select ${gamePeriods.id} ${periodsUpTo})`);
 };
 
 /** Readers need the season's slots, positions and budgets, so it is fetched first. */
@@ -104,11 +104,11 @@ const fetchRosters = async ({ type, gamePeriodId, ...scope }: RostersArgs, servi
   const { competitionUuid, seasonUuid } = scope;
   const call = type === 'lineup' ? gameCalls.lineups : gameCalls.rosters;
   const query = { game_period_id: gamePeriodId };
-  const wanted = call({ competitionUuid, seasonUuid, query });
+  const request = call({ competitionUuid, seasonUuid, query });
   const replace = { table: rosters, where: and(eq(rosters.type, type), eq(rosters.gamePeriodId, gamePeriodId)) };
   const day = pricingDayOf({ type, gamePeriodId });
   await Promise.all([
-    fetchAfterSeason(scope, services, { ...wanted, replace, options: { ...wanted.options, liveRosters } }),
+    fetchAfterSeason(scope, services, { ...request, replace, options: { ...request.options, liveRosters } }),
     day && ensurePlayers(services, { ...scope, day }).catch(services.report), // a failure costs only its prices
   ]);
 };
@@ -126,13 +126,13 @@ export const rosterReads = {
     alsoFetch: ensureNames,
     sharedFetchKey,
     freshness,
-    where: (own, { gamePeriodId, type, gameId }: RostersArgs, context) =>
+    where: (roster, { gamePeriodId, type, gameId }: RostersArgs, context) =>
       and(
-        eq(own.gamePeriodId, gamePeriodId),
-        eq(own.type, type),
-        gameId === undefined ? undefined : hasEntered(own, gameId, context),
+        eq(roster.gamePeriodId, gamePeriodId),
+        eq(roster.type, type),
+        gameId === undefined ? undefined : hasEntered(roster, gameId, context),
       ),
-    orderBy: (own) => [own.slot],
+    orderBy: (roster) => [roster.slot],
     fetch: fetchRosters,
   }),
   /** The user's team in one slot. */
@@ -141,8 +141,8 @@ export const rosterReads = {
     alsoFetch: ensureNames,
     sharedFetchKey,
     freshness,
-    where: (own, { gamePeriodId, type, slot }: RosterArgs) =>
-      and(eq(own.gamePeriodId, gamePeriodId), eq(own.type, type), eq(own.slot, slot)),
+    where: (roster, { gamePeriodId, type, slot }: RosterArgs) =>
+      and(eq(roster.gamePeriodId, gamePeriodId), eq(roster.type, type), eq(roster.slot, slot)),
     limit: 1,
     fetch: fetchRosters,
   }),
@@ -155,7 +155,7 @@ export const rosterReads = {
         { ...context, ofUser: userId },
         {
           ...wholeTeam,
-          where: (own) => and(eq(own.gamePeriodId, gamePeriodId), eq(own.slot, slot), eq(own.type, type)),
+          where: (roster) => and(eq(roster.gamePeriodId, gamePeriodId), eq(roster.slot, slot), eq(roster.type, type)),
           limit: 1,
         },
       ),
@@ -166,10 +166,10 @@ export const rosterReads = {
       await Promise.all([ensureNames(services, scope), team]);
     },
   }),
-  /** Has a row once the live points of a game period are there, from which other users' teams get theirs. Doesn't fail if it is over. */
+  /** Has a row once a game period's live points are cached, from which other users' teams get theirs. Doesn't fail if nothing is live. */
   liveScores: seasonRead('liveScores', {
     fields: ['playerId'],
-    where: (own, { gamePeriodId }: SeasonScope & { gamePeriodId: string }) => eq(own.gamePeriodId, gamePeriodId),
+    where: (score, { gamePeriodId }: SeasonScope & { gamePeriodId: string }) => eq(score.gamePeriodId, gamePeriodId),
     limit: 1,
     fetch: (args, services) =>
       fetchLiveScores({ ...args, isOverall: false }, services).catch((error) => {
@@ -180,14 +180,14 @@ export const rosterReads = {
   rosterSummaries: seasonRead('rosterSummaries', {
     call: gameCalls.rosterSummaries,
     freshness,
-    orderBy: (own) => [own.slot],
+    orderBy: (summary) => [summary.slot],
   }),
   /** The boosters of one slot, each with the team that plays it. */
   boosters: seasonRead('boosters', {
     sharedFetchKey: () => 'boosters',
-    extras: (own, context) => ({ rosterId: playedBy(own, context) }),
-    where: (own, { slot }: SeasonScope & { slot: number }) => eq(own.slot, slot),
-    orderBy: (own) => [own.order],
+    extras: (booster, context) => ({ rosterId: playedBy(booster, context) }),
+    where: (booster, { slot }: SeasonScope & { slot: number }) => eq(booster.slot, slot),
+    orderBy: (booster) => [booster.order],
     fetch: ({ competitionUuid, seasonUuid }, services) =>
       fetchAfterSeason({ competitionUuid, seasonUuid }, services, gameCalls.boosters({ competitionUuid, seasonUuid })),
   }),
@@ -199,8 +199,8 @@ export const rosterReads = {
         { ...context, ofUser: userId },
         {
           with: { gamePeriod: {}, playerIn: player, playerOut: player },
-          where: (own, { gamePeriod }) => and(eq(own.slot, slot), isUpTo(gamePeriod, gamePeriodId, context)),
-          orderBy: (own) => [desc(own.date), desc(own.kestrumCount)],
+          where: (activity, { gamePeriod }) => and(eq(activity.slot, slot), isUpTo(gamePeriod, gamePeriodId, context)),
+          orderBy: (activity) => [desc(activity.date), desc(activity.kestrumCount)],
         },
       ),
     fetch: async ({ userId, userExternalId, slot, gamePeriodId, ...scope }, services) => {

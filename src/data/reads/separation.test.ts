@@ -70,15 +70,16 @@ const sampleOf = ({ type, kind }: ColumnSchema) => {
   return kind === 'map' ? {} : kind ? [] : ID;
 };
 
-/** Writes the rows of a table, or their twins. With `isBeside`, the rows are there, too, so that the twins get other ids. */
-function put(write: Transaction, name: Entity, twin?: Kind, isBeside = false) {
+/** Writes the rows of a table, or their twins. With `keepsOriginals`, the rows themselves are there, too, so the twins get other ids. */
+function put(write: Transaction, name: Entity, twin?: Kind, keepsOriginals = false) {
   const table: AnyTable = entities[name].table;
   const { columns, key } = schemaOf(table);
   const owner = kinds.map((kind) => [ownerFieldOf(name, kind), kind === twin ? 'other' : context[kind]]);
   const samples = columns.filter(isNeeded).map((column) => [column.field, sampleOf(column)]);
   for (const special of specialRows[name] ?? [{}]) {
     const row = { ...Object.fromEntries([...samples, ...owner]), ...special };
-    if (isBeside && twin && !key.includes(ownerFieldOf(name, twin) ?? '')) row.id = `${row.id} of another ${twin}`;
+    if (keepsOriginals && twin && !key.includes(ownerFieldOf(name, twin) ?? ''))
+      row.id = `${row.id} of another ${twin}`;
     write.put(table, row);
   }
 }
@@ -94,21 +95,23 @@ test('no read finds what belongs to another competition, season or user', async 
   await signIn(services, context.userId);
   const selects = declared.map(({ name, read, args }) => ({ name, select: rowsOf(read, args, services) }));
   const leaks = new Set<string>();
-  const finds = new Map<string, boolean>();
+  const findsRows = new Map<string, boolean>();
   const compare = (write: Transaction, { name, kind }: (typeof twins)[number]) => {
     const { table } = entities[name];
-    const concerned = selects.filter(({ select }) => select.tables.has(schemaOf(table).name));
-    const answers = () => concerned.map(({ select }) => JSON.stringify(write.rows(select)));
-    const all = answers();
+    const readsOfTable = selects.filter(({ select }) => select.tables.has(schemaOf(table).name));
+    const answers = () => readsOfTable.map(({ select }) => JSON.stringify(write.rows(select)));
+    const before = answers();
     write.clear(table);
-    const without = answers();
+    const withoutRows = answers();
     put(write, name, kind);
     const withTwin = answers();
-    for (const other of twins) if (other.kind === kind && other.name !== name) put(write, other.name, kind, true);
-    const withAll = answers();
-    for (const [i, read] of concerned.entries()) {
-      finds.set(read.name, finds.get(read.name) || all[i] !== '[]' || without[i] !== '[]');
-      if (withTwin[i] !== without[i] || withAll[i] !== without[i]) leaks.add(`${read.name}: ${name}, ${kind}`);
+    for (const otherTwin of twins)
+      if (otherTwin.kind === kind && otherTwin.name !== name) put(write, otherTwin.name, kind, true);
+    const withAllTwins = answers();
+    for (const [i, read] of readsOfTable.entries()) {
+      findsRows.set(read.name, findsRows.get(read.name) || before[i] !== '[]' || withoutRows[i] !== '[]');
+      if (withTwin[i] !== withoutRows[i] || withAllTwins[i] !== withoutRows[i])
+        leaks.add(`${read.name}: ${name}, ${kind}`);
     }
   };
   for (const twin of twins) {
@@ -119,7 +122,7 @@ test('no read finds what belongs to another competition, season or user', async 
     });
   }
   expect([...leaks]).toEqual(['leaderboardRankings: leaderboardRankings, userId']); // it lists all users
-  expect([...finds].filter(([, found]) => !found)).toEqual([]); // a read that finds nothing proves nothing
+  expect([...findsRows].filter(([, found]) => !found)).toEqual([]); // a read that finds nothing proves nothing
 });
 
 test('no write removes what belongs to another competition, season or user', async () => {
@@ -129,15 +132,15 @@ test('no write removes what belongs to another competition, season or user', asy
     body: path.includes('/live') ? live : path.includes('devices') ? [] : {},
   }));
   await signIn(services, context.userId);
-  const counted = [...names.map((name) => ({ name, kind: undefined })), ...twins];
+  const rowGroups = [...names.map((name) => ({ name, kind: undefined })), ...twins];
   const count = () =>
     services.database.transaction((write) =>
-      counted.map(
+      rowGroups.map(
         ({ name, kind }) => write.rows(select(name, kind ? { ...context, [kind]: 'other' } : context)).length,
       ),
     );
   await services.database.transaction((write) => {
-    for (const { name, kind } of counted) put(write, name, kind, true);
+    for (const { name, kind } of rowGroups) put(write, name, kind, true);
   });
   const before = await count();
   for (const { read, args } of declared) await read.fetch?.(args, services).catch(() => undefined);
@@ -147,7 +150,7 @@ test('no write removes what belongs to another competition, season or user', asy
   await operations.deleteGame(game, services);
   await operations.unfollowPlayer({ ...game, id: ID }, services);
   const after = await count();
-  const fewer = counted.filter((_, i) => (after[i] ?? 0) < (before[i] ?? 0));
+  const fewer = rowGroups.filter((_, i) => (after[i] ?? 0) < (before[i] ?? 0));
   expect(fewer.map(({ name, kind }) => (kind ? `${name}, ${kind}` : name))).toEqual([
     'devices',
     'events',

@@ -12,8 +12,8 @@ import { loadCacheFirst, read } from './read';
 
 export async function fetchGameUser(season: SeasonScope, services: Services) {
   if (services.user().userId === null) return;
-  const [person, player] = [firstGameCalls.currentUser(), firstGameCalls.userInSeason(season)];
-  await Promise.all([fetchList(services, person), fetchList(services, player)]);
+  const [user, userInSeason] = [firstGameCalls.currentUser(), firstGameCalls.userInSeason(season)];
+  await Promise.all([fetchList(services, user), fetchList(services, userInSeason)]);
 }
 
 /** No settings are sent before this has succeeded: a save replaces all that the back end has. */
@@ -33,7 +33,7 @@ export const userReads = {
       const teamsCount: SQL<number> = sql`(select count(*) ${from(rosterSlots, context)})`;
       return select('users', context, {
         extras: () => ({ teamsCount }),
-        where: (own) => eq(own.id, context.userId ?? ''),
+        where: (user) => eq(user.id, context.userId ?? ''),
         limit: 1,
       });
     },
@@ -42,7 +42,7 @@ export const userReads = {
 
   /** What the user has set or seen, by key. */
   settings: read({
-    rows: (_: SeasonScope, user) => select('settings', user),
+    rows: (_: SeasonScope, context) => select('settings', context),
     fetch: fetchSettings,
   }),
 };
