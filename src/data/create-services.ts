@@ -56,10 +56,10 @@ export function createServices({
       return requestHeaders(settings, api, userToken, attest);
     },
     // A late 401 to the last user's request, or to one from before a renewal, must not end the current session.
-    async onUnauthorized(request, sent, isRepeated) {
+    async onUnauthorized(request, sentHeaders, isRepeated) {
       const [header] = credentialOf(request);
       const token = () => credentialOf(request)[1];
-      const isCurrent = () => sent[header] === token();
+      const isCurrent = () => sentHeaders[header] === token();
       const handleRefusal = async () => {
         if (isCurrent()) await session.load();
         if (isCurrent() && !session.isLeaving) await onTokenRefused(request, isRepeated);

@@ -105,8 +105,8 @@ test('a leaderboard replaces its rankings, and a search leaves them as they are'
   expect(await load(reads.leaderboard, board, services, 'localDataOnly')).toMatchObject([{ count: 90 }]);
 
   const nameless = [entrant('d', 6, { team_name: null, username: 'Dee' }), entrant('e', 5, { team_name: '' })];
-  const own = { slot_1: entrant('u1', 0) };
-  reply = { leaderboard: { leaderboard_entrants: [entrant('c', 7), ...nameless], my_positions: own } };
+  const myPositions = { slot_1: entrant('u1', 0) };
+  reply = { leaderboard: { leaderboard_entrants: [entrant('c', 7), ...nameless], my_positions: myPositions } };
   expect(await teams(board, 'neverUseCache')).toEqual(['Team c', 'Dee', '-', 'Team u1']);
 });
 
@@ -178,8 +178,8 @@ test('once a game has begun, its page shows the same rank of the user as its lea
     return cachedGame?.entries.map(({ rank }) => rank);
   };
   const board = async (gamePeriodId: string, rank: number) => {
-    const own = { slot_1: entrant('u1', 4, { rank }), slot_2: entrant('u1', 4, { rank: 1, slot: 2 }) };
-    reply = { leaderboard: { leaderboard_entrants: [entrant('a', 5, { rank: 2 })], my_positions: own } };
+    const myPositions = { slot_1: entrant('u1', 4, { rank }), slot_2: entrant('u1', 4, { rank: 1, slot: 2 }) };
+    reply = { leaderboard: { leaderboard_entrants: [entrant('a', 5, { rank: 2 })], my_positions: myPositions } };
     await load(reads.leaderboardRankings, { ...season, gameId: '15', gamePeriodId }, services, 'neverUseCache');
   };
   await services.database.transaction((write) => {

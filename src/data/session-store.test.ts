@@ -43,7 +43,7 @@ test.each<
   const session = await SessionStore.open(stored === null ? { ...secrets, read: rejectAsLost } : secrets, note);
   expect(session.info).toMatchObject({ userId, isEnded });
   await session.isKept();
-  expect((await secrets.read('session'))?.includes('ann') ?? false, 'what is left in the store').toBe(userId !== null);
+  expect((await secrets.read('session'))?.includes('ann') ?? false, 'the stored session').toBe(userId !== null);
   expect(session.note).toBe(note);
 });
 
@@ -98,9 +98,9 @@ test.each([
   const session = await SessionStore.open(secrets);
   const { read } = secrets;
   secrets.read = async (name) => {
-    const found = await read(name);
+    const text = await read(name);
     await new Promise((done) => setTimeout(done, 20));
-    return found;
+    return text;
   };
   const loading = session.load();
   await new Promise((done) => setTimeout(done)); // by now, `load` has read the session, but not returned it
@@ -147,9 +147,9 @@ test('even with slow reads, a tab takes over the last of two changes from elsewh
   const session = await SessionStore.open({
     ...secrets,
     async read(name) {
-      const found = await secrets.read(name);
+      const text = await secrets.read(name);
       await new Promise((done) => setTimeout(done, 20));
-      return found;
+      return text;
     },
     onOtherWrite: (listener) => {
       notify = listener;

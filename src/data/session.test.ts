@@ -157,8 +157,8 @@ test('a sign-out deletes all personal data, and a tab that wakes up late deletes
   await operate('signIn', driver);
   await fillCache();
   expect(await scoredInSlot()).toBeGreaterThan(0);
-  const own = await services.database.read(select('games', { ...services.user(), ...season }));
-  const { name, slug } = own.find(({ creatorId }) => creatorId === 'u1') ?? {};
+  const ownGames = await services.database.read(select('games', { ...services.user(), ...season }));
+  const { name, slug } = ownGames.find(({ creatorId }) => creatorId === 'u1') ?? {};
   await load(reads.game, { ...season, uid: String(slug) }, services, 'neverUseCache');
   const personalData = new RegExp(`"u1"|Dana|driver@|${name}|${slug}`);
   expect((await cachedTables()).filter((text) => personalData.test(text)).length).toBeGreaterThan(8);

@@ -107,9 +107,9 @@ export class DataStore {
     const state = this.states.get(key);
     if (!fetch || state?.isFetching) return Number.POSITIVE_INFINITY;
     const lastFetch = this.lastFetchTimes.get(key);
-    const isKnown = lastFetch !== undefined && lastFetch <= now(); // after the clock was set back, all fetches are outdated
+    const isLastFetchValid = lastFetch !== undefined && lastFetch <= now(); // after the clock was set back, all fetches are outdated
     const wait = state && isUnanswered(state) ? Math.min(freshness, RETRY_MS) : freshness;
-    return isKnown ? lastFetch + wait + 1 : 0;
+    return isLastFetchValid ? lastFetch + wait + 1 : 0;
   }
 
   /** Refetches what is older than its freshness, and starts a timer for the next one. */

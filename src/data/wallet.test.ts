@@ -135,11 +135,11 @@ test.each([
   },
   {
     title: 'another phone has withdrawn more before the code is sent',
-    async run(other: Services) {
+    async run(otherPhone: Services) {
       await withdraw(20);
       const code = mailedCode();
-      await withdraw(100, other);
-      return [await submit(undefined, other), await submit(code)];
+      await withdraw(100, otherPhone);
+      return [await submit(undefined, otherPhone), await submit(code)];
     },
     expected: [[100, beginAgain], [100]],
   },

@@ -49,11 +49,11 @@ async function start() {
     attest: (await attestation).token,
   });
   const store = new DataStore(services);
-  const live = new LiveLoop(services);
+  const liveLoop = new LiveLoop(services);
   followSession(session, store);
   forgetLastUser(services).catch(report);
-  onClockShift(() => live.resume());
-  return { services, store, live };
+  onClockShift(() => liveLoop.resume());
+  return { services, store, liveLoop };
 }
 
 /** How long to wait for a browser to store a new session. */
@@ -104,9 +104,9 @@ started
 
 async function read(store: DataStore, message: ReadMessage): Promise<void> {
   const { id, name, args, strategy } = message;
-  const open: OpenRead = { message };
-  const isOpen = () => openReads.get(id) === open; // otherwise it was closed or restarted meanwhile
-  openReads.set(id, open);
+  const openRead: OpenRead = { message };
+  const isOpen = () => openReads.get(id) === openRead; // otherwise it was closed or restarted meanwhile
+  openReads.set(id, openRead);
   const declared = await readNamed(name as ReadName).catch((error: unknown) => {
     if (!isOpen()) return;
     post({ type: 'failed', id, error: errorToRecord(error) });
@@ -123,7 +123,7 @@ async function read(store: DataStore, message: ReadMessage): Promise<void> {
     },
     onState: (state) => post({ type: 'state', id, state }),
   };
-  open.watch = store.watch(name, declared, args, listener, strategy);
+  openRead.watch = store.watch(name, declared, args, listener, strategy);
 }
 
 async function handle(message: ToWorker) {
@@ -133,28 +133,28 @@ async function handle(message: ToWorker) {
   }
   if (message.type === 'attestation') return (await attestation).receive(message.token);
   if (message.type === 'language') setSortLanguage(message.language);
-  const { services, store, live } = await started;
+  const { services, store, liveLoop } = await started;
   switch (message.type) {
     case 'read':
       return read(store, message);
     case 'refresh': {
-      const open = openReads.get(message.id);
-      if (!open || open.watch) return open?.watch?.refresh();
+      const openRead = openReads.get(message.id);
+      if (!openRead || openRead.watch) return openRead?.watch?.refresh();
       post({ type: 'state', id: message.id, state: { isFetching: true, isFetched: false } }); // shows the user that it is retried
-      return read(store, open.message);
+      return read(store, openRead.message);
     }
     case 'stop':
       openReads.get(message.id)?.watch?.stop();
       return void openReads.delete(message.id);
     case 'front':
       services.settingsUpload.setInFront(message.inFront);
-      live.setInFront(message.inFront);
+      liveLoop.setInFront(message.inFront);
       for (const { watch, message } of openReads.values()) if (!watch) void read(store, message); // the connection may be back
       return store.setInFront(message.inFront);
     case 'note':
       return services.session.receiveNote(message.note);
     case 'live':
-      return live.follow(message.periods);
+      return liveLoop.follow(message.periods);
     case 'language':
       return services.database.refresh();
     case 'call': {

@@ -18,7 +18,7 @@ const entry = (slot: number) => ({
 });
 const ann = { ...game, userId: 'ann' };
 const team = (slot: number) => ({ externalId: `r${slot}`, slot });
-const enterTwoTeams = { ...game, enter: [1, 2].map(team), leave: [] };
+const entryArgs = { ...game, enter: [1, 2].map(team), leave: [] };
 
 async function start(answer: (sent: SentRequest) => { status?: number; body?: unknown } | undefined) {
   const made = await testServices((sent) => answer(sent) ?? { status: 500, body: {} });
@@ -36,7 +36,7 @@ const accept = ({ verb, body }: SentRequest) =>
 
 test('accepted entries are a success even if the fetches after them fail', async () => {
   const { services, sent, reports, slots } = await start(accept);
-  expect(await gameOperations.saveGameEntries(enterTwoTeams, services)).toEqual({ entered: [1, 2], left: [] });
+  expect(await gameOperations.saveGameEntries(entryArgs, services)).toEqual({ entered: [1, 2], left: [] });
   expect(await slots()).toEqual([1, 2]);
   expect(sent[0]).toEqual({
     verb: 'POST',
@@ -194,13 +194,13 @@ test('a retry after a dead connection refetches first, and sends only what is mi
     isDead = sent.verb === 'POST' && server.changes.length === 0;
     return server.answer(sent);
   });
-  expect(await gameOperations.saveGameEntries(enterTwoTeams, services)).toMatchObject({ entered: [], failure: {} });
-  expect(await gameOperations.saveGameEntries({ ...enterTwoTeams, isRetry: true }, services)).toMatchObject({
+  expect(await gameOperations.saveGameEntries(entryArgs, services)).toMatchObject({ entered: [], failure: {} });
+  expect(await gameOperations.saveGameEntries({ ...entryArgs, isRetry: true }, services)).toMatchObject({
     failure: {},
   });
   expect(server.changes).toEqual(['+1']);
   isDead = false;
-  expect(await gameOperations.saveGameEntries({ ...enterTwoTeams, isRetry: true }, services)).toEqual({
+  expect(await gameOperations.saveGameEntries({ ...entryArgs, isRetry: true }, services)).toEqual({
     entered: [1, 2],
     left: [],
   });
@@ -253,11 +253,11 @@ test('a code leads to its game, unless that is global, finished or closed to the
     return { body: { leagues: rows[searchParams.get('code') ?? ''] } };
   });
   const find = async (code: string) => {
-    const found = await gameOperations.findGameByCode({ ...scope, code }, services);
-    return typeof found === 'string' ? found : found.name;
+    const result = await gameOperations.findGameByCode({ ...scope, code }, services);
+    return typeof result === 'string' ? result : result.name;
   };
-  const found = await Promise.all(Object.keys(rows).map(async (code) => [code, await find(code)]));
-  expect(Object.fromEntries(found)).toEqual({
+  const results = await Promise.all(Object.keys(rows).map(async (code) => [code, await find(code)]));
+  expect(Object.fromEntries(results)).toEqual({
     GRID7: 'Night Riders',
     OTHER: 'invalid',
     NONE: 'invalid',
