@@ -12,7 +12,7 @@ import type { GameToEnter } from './save-entries';
 export function GameInfo({ game }: { game: GameToEnter }) {
   const userId = useSession()?.userId;
   return (
-    <div className={styles.info}>
+    <div>
       <div className={styles.cover}>
         <GameCover game={game} />
         <div className={styles.avatar}>

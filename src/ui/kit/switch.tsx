@@ -28,7 +28,7 @@ export function Switch(props: SwitchProps) {
       isInvalid={Boolean(error)}
       validationBehavior="aria"
     >
-      <SwitchButton className={classNames(styles.row, styles.switch)}>
+      <SwitchButton className={styles.row}>
         {icon && <Icon name={icon} size={20} />}
         <span className={styles.words}>
           {label}
