@@ -4,5 +4,5 @@ import { seasons } from './season';
 
 /** The season that a reply belongs to, with its rules. Undefined until the cache has it. */
 export const seasonOfReply = memoizePerReply(
-  (context) => cachedRows(context, seasons, (own) => eq(own.uuid, context.seasonUuid))[0],
+  (context) => cachedRows(context, seasons, (season) => eq(season.uuid, context.seasonUuid))[0],
 );

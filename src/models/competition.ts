@@ -60,14 +60,14 @@ export const competitionsOf = (reply: unknown): readonly unknown[] =>
 const settingsOf = (uuid: string, { options }: ReadContext) =>
   objectOf(objectsOf(options.competitions).find((entry) => entry.uuid === uuid));
 
-const withoutSeasons = { seasons: [], isHidden: true };
+const newCompetition = { seasons: [], isHidden: true };
 
 export const readCompetition: Reader = (item, context) => {
   const uuid = requiredText(item, 'slug');
   const name = jsonToText(item.name);
   const { fixture_type, features } = settingsOf(uuid, context);
   const { season_sport_database_mappings: mappings, hidden } = item;
-  const shown = mappings === undefined ? undefined : visibleSeasons(mappings, context);
+  const visibleYears = mappings === undefined ? undefined : visibleSeasons(mappings, context);
   const values = {
     id: uuid,
     uuid,
@@ -77,9 +77,9 @@ export const readCompetition: Reader = (item, context) => {
     slug: name && toKebabCase(name),
     fixtureType: jsonToString(fixture_type) ?? 'all-against-all',
     primaryColor: hexToColor(item.hex_color),
-    seasons: shown,
+    seasons: visibleYears,
     features: jsonToTexts(features) ?? [],
-    isHidden: jsonToBoolean(hidden) || (shown && !shown.length),
+    isHidden: jsonToBoolean(hidden) || (visibleYears && !visibleYears.length),
   };
-  return [row(competitions, values, withoutSeasons)];
+  return [row(competitions, values, newCompetition)];
 };

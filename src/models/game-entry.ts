@@ -59,12 +59,12 @@ export const toEntryPayload = (gameId: string, code: string | null, roster: { ex
 
 /** Computed columns of a read of games: how many entries the signed-in user has in each, and the best rank among them. */
 export const ownEntries = (context: SeasonContext) => (game: AnyTable) => {
-  const own = from(gameEntries, context, eq(gameEntries.gameId, game.id));
+  const fromOwnEntries = from(gameEntries, context, eq(gameEntries.gameId, game.id));
   return {
-    userEntriesCount: sql<number>`(select count(*) ${own})`,
+    userEntriesCount: sql<number>`(select count(*) ${fromOwnEntries})`,
     /** -1 if no entry has a rank yet, null if there are no entries. */
     userTopRank: sql<
       number | null
-    >`(select coalesce(min(nullif(${gameEntries.rank}, -1)), min(${gameEntries.rank})) ${own})`,
+    >`(select coalesce(min(nullif(${gameEntries.rank}, -1)), min(${gameEntries.rank})) ${fromOwnEntries})`,
   };
 };

@@ -59,7 +59,7 @@ export const gamePeriodSummaryStatLineups = table('game_period_summary_stat_line
 });
 export type GamePeriodSummaryStatLineup = Row<typeof gamePeriodSummaryStatLineups>;
 
-/** One player of one of these lineups. */
+/** One player of a lineup in a summary card. */
 export const gamePeriodSummaryStatPickedPlayers = table('game_period_summary_stat_picked_players', key, {
   ...head(),
   playerId: text(1, 255),
@@ -106,7 +106,7 @@ export const linesIn = <Target extends string>(target: Target) =>
   ({
     target,
     on: { gamePeriodSummaryId: 'id' },
-    where: (line, own) => sql`${line.updatedAt} >= ${own.updatedAt}`,
+    where: (line, parent) => sql`${line.updatedAt} >= ${parent.updatedAt}`,
     listedBy: ['id'],
   }) satisfies Relation;
 

@@ -49,8 +49,9 @@ export const gamePeriodRelations = {
   fixtures: { target: 'fixtures' as const, on: { gamePeriodId: 'id' }, listedBy: ['kickoffAt'] as const },
 };
 
-/** Undefined if the reply doesn't say which game period is the current one: only that of a season does. */
-const isPeriodOf = (id: unknown, given: unknown) => (given === undefined ? undefined : String(id) === String(given));
+/** Compares a game period with the season's current or next one. Undefined if the reply has none: only that of a season does. */
+const isSamePeriod = (id: unknown, seasonPeriodId: unknown) =>
+  seasonPeriodId === undefined ? undefined : String(id) === String(seasonPeriodId);
 
 export const readGamePeriod: Reader = (item, context) => {
   const { parent, onMalformedItem } = context;
@@ -76,8 +77,8 @@ export const readGamePeriod: Reader = (item, context) => {
     fixtureCount: fixtureIds?.length,
     isShortTerm: ifSent(item.parent_game_period_id, Boolean),
     isHidden: jsonToBoolean(item.hidden),
-    isCurrent: isPeriodOf(item.id, parent.game_period_id),
-    isNext: isPeriodOf(item.id, parent.next_game_period_id),
+    isCurrent: isSamePeriod(item.id, parent.game_period_id),
+    isNext: isSamePeriod(item.id, parent.next_game_period_id),
     isCancelled: jsonToBoolean(item.cancelled),
     startsAt: jsonToDateTime(item.starts_at),
   };

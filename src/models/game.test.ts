@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { snapshotFromResponse, toPayload } from './game';
 import type { ReadContext, RowWrite } from './reader';
 
-const images = [
+const imageFields = [
   'avatar_league_image_set_id',
   'remove_user_uploaded_avatar_image',
   'user_uploaded_avatar_image_url',
@@ -22,14 +22,14 @@ const league = {
   gamePeriodIds: ['3', '5', '9'],
   avatarId: '2',
 };
-const always = ['name', 'max_entries', 'is_public', ...images];
-const rules = [...always, 'multi_entry_limit', 'is_multi_entry', 'is_one_on_one', 'is_contest'];
+const alwaysSent = ['name', 'max_entries', 'is_public', ...imageFields];
+const withRules = [...alwaysSent, 'multi_entry_limit', 'is_multi_entry', 'is_one_on_one', 'is_contest'];
 
 test.each([
-  ['a started game, whose rules can no longer change', { ...league, status: 'started' }, always],
-  ['a league from one period to another', league, [...rules, 'start_game_period_id', 'end_game_period_id']],
-  ['a league of chosen periods', { ...league, hasCustomLength: true }, [...rules, 'game_period_ids']],
-  ['a contest', { ...league, type: 'contest' }, [...rules, 'game_period_id']],
+  ['a started game, whose rules can no longer change', { ...league, status: 'started' }, alwaysSent],
+  ['a league from one period to another', league, [...withRules, 'start_game_period_id', 'end_game_period_id']],
+  ['a league of chosen periods', { ...league, hasCustomLength: true }, [...withRules, 'game_period_ids']],
+  ['a contest', { ...league, type: 'contest' }, [...withRules, 'game_period_id']],
 ])('a save of %s sends the fields that belong to it', (_, game, keys) => {
   expect(Object.keys(toPayload(game))).toEqual(keys);
 });

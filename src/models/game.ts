@@ -134,23 +134,23 @@ function periodsOf(item: JsonObject, isContest: boolean, context: ReadContext): 
 }
 
 /** Some leagues are for the supporters of a team, or for the people of a country. */
-function mappingOf({ league_mapping_type: type, league_mapping_type_param: to }: JsonObject): NewGame {
+function mappingOf({ league_mapping_type: type, league_mapping_type_param: mappedId }: JsonObject): NewGame {
   if (type === undefined) return {};
   return {
-    teamId: type === 'team' ? jsonToString(to) : null,
-    countryId: type === 'country' ? jsonToString(to) : null,
+    teamId: type === 'team' ? jsonToString(mappedId) : null,
+    countryId: type === 'country' ? jsonToString(mappedId) : null,
     isGlobal: type === 'global',
   };
 }
 
 const countriesOf = (list: unknown) => (jsonToString(list) ?? '').split(/,\s*/).filter(Boolean);
 
-const LONGEST_ID = 255;
+const MAX_ID_LENGTH = 255;
 
 /** Null for an invalid image: the rest of the game is still read. */
 function imageIdOf(image: unknown) {
   const { id } = objectOf(image);
-  return isPresent(id) && typeof id !== 'object' && String(id).length <= LONGEST_ID ? String(id) : null;
+  return isPresent(id) && typeof id !== 'object' && String(id).length <= MAX_ID_LENGTH ? String(id) : null;
 }
 
 /** The values that an item has for its game. Those that it leaves out are undefined. */
@@ -199,7 +199,7 @@ function readNested(item: JsonObject, context: ReadContext): Write[] {
   ];
 }
 
-const storedGame = (id: string, context: ReadContext) => cachedRows(context, games, (own) => eq(own.id, id))[0];
+const storedGame = (id: string, context: ReadContext) => cachedRows(context, games, (game) => eq(game.id, id))[0];
 
 const newGame = { format: 'fantasy', gamePeriodIds: [] };
 
@@ -216,8 +216,8 @@ export const readGame: Reader = (item, context) => {
     syncedAt: context.now,
   };
   const [isStarted, isFinished] = [item.is_started, item.is_finished].map(jsonToBoolean);
-  const status = isStarted ? 'started' : isFinished === false ? 'upcoming' : undefined;
-  return [...readNested(item, context), row(games, game, { ...newGame, status })];
+  const likelyStatus = isStarted ? 'started' : isFinished === false ? 'upcoming' : undefined;
+  return [...readNested(item, context), row(games, game, { ...newGame, status: likelyStatus })];
 };
 
 /** The saved game, with the values of the reply, which may leave out what hasn't changed. */
@@ -234,23 +234,23 @@ export function snapshotFromResponse(game: NewGame, reply: JsonObject, context: 
 /** Merges the reply to a save into what was sent (the option "game"), or else into the cached game. */
 export const readSavedGame: Reader = (reply, context) => {
   const sent = context.options.game as NewGame | undefined;
-  const stored = sent ?? storedGame(String(reply.id), context);
-  return stored ? snapshotFromResponse(stored, reply, context) : readGame(reply, context);
+  const game = sent ?? storedGame(String(reply.id), context);
+  return game ? snapshotFromResponse(game, reply, context) : readGame(reply, context);
 };
 
 /** Whether the back end has to delete an uploaded image: a prepared one has replaced it, or the game has no image. */
-const isUploadGone = (
-  prepared: string | null | undefined,
-  uploaded: string | null | undefined,
-  before?: string | null,
-) => !uploaded && (!prepared || Boolean(before));
+const isUploadRemoved = (
+  preparedId: string | null | undefined,
+  uploadedUrl: string | null | undefined,
+  uploadedUrlBefore?: string | null,
+) => !uploadedUrl && (!preparedId || Boolean(uploadedUrlBefore));
 
 const imagePayload = ({ avatarId, customAvatarUrl, coverId, customCoverUrl }: NewGame, before?: NewGame) => ({
   avatar_league_image_set_id: avatarId ?? null,
-  remove_user_uploaded_avatar_image: isUploadGone(avatarId, customAvatarUrl, before?.customAvatarUrl),
+  remove_user_uploaded_avatar_image: isUploadRemoved(avatarId, customAvatarUrl, before?.customAvatarUrl),
   user_uploaded_avatar_image_url: customAvatarUrl ?? null,
   background_league_image_set_id: coverId ?? null,
-  remove_user_uploaded_background_image: isUploadGone(coverId, customCoverUrl, before?.customCoverUrl),
+  remove_user_uploaded_background_image: isUploadRemoved(coverId, customCoverUrl, before?.customCoverUrl),
   user_uploaded_background_image_url: customCoverUrl ?? null,
 });
 
@@ -263,10 +263,10 @@ function periodPayload({ type, startGamePeriodId, endGamePeriodId, gamePeriodIds
 /** The body of a save. `before` is the game without the changes, undefined for a new one. */
 export function toPayload(game: NewGame, before?: NewGame): JsonObject {
   const { name, entriesLimit = 1, rostersLimit = null, isOneOnOne = false, isPublic = true } = game;
-  const always = { name, max_entries: rostersLimit, is_public: isPublic, ...imagePayload(game, before) };
-  if (areRulesSettled(game)) return always;
+  const alwaysSent = { name, max_entries: rostersLimit, is_public: isPublic, ...imagePayload(game, before) };
+  if (areRulesSettled(game)) return alwaysSent;
   return {
-    ...always,
+    ...alwaysSent,
     multi_entry_limit: entriesLimit,
     is_multi_entry: entriesLimit > 1,
     is_one_on_one: isOneOnOne,

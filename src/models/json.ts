@@ -21,8 +21,8 @@ export const itemsIn = (value: unknown): readonly unknown[] => (Array.isArray(va
 export const objectsOf = (value: unknown): JsonObject[] => itemsIn(value).filter(isObject);
 
 /** Like `flatMap`, but keeps items that are no objects, so that the reader of the result can report them. */
-export const flatMapObjects = (list: unknown, inside: (item: JsonObject) => readonly unknown[]): unknown[] =>
-  itemsIn(list).flatMap((item) => (isObject(item) ? inside(item) : [item]));
+export const flatMapObjects = (list: unknown, toItems: (item: JsonObject) => readonly unknown[]): unknown[] =>
+  itemsIn(list).flatMap((item) => (isObject(item) ? toItems(item) : [item]));
 
 /** Adds the fields of `common` to each object of a list. */
 export const extendEach = (list: unknown, common: JsonObject): unknown[] =>

@@ -15,6 +15,7 @@ export const activities = table('activities', ['id'], {
   cost: flag(),
   isUsingWildcard: flag(),
   slot: integer(0),
+  /** The number of a substitution within its game period, and how many the period allows. -1 for other activities. */
   kestrumCount: integer(0),
   kestrumTotal: integer(0),
 });

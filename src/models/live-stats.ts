@@ -76,23 +76,25 @@ export const readLiveScores: Reader = (live, context) => {
     coversAllPlayers: Array.isArray(otherScores),
     listed: listedPoints(gamePeriodId, context),
   };
-  const own = cachedRows(context, rosters, (roster) => eq(roster.gamePeriodId, gamePeriodId));
-  const others = cachedRows({ ...context, ofUser: allUsers }, rosters, (roster) =>
+  const ownRosters = cachedRows(context, rosters, (roster) => eq(roster.gamePeriodId, gamePeriodId));
+  const otherRosters = cachedRows({ ...context, ofUser: allUsers }, rosters, (roster) =>
     and(ne(roster.userId, context.userId ?? ''), eq(roster.gamePeriodId, gamePeriodId)),
   );
   return [
-    ...own.flatMap((roster) => {
-      const scored = pointsOf(objectOf(slots[`slot_${roster.slot}`]).player_scores, context);
-      const all = new Map([...pointsOfPicks(roster, scored, context), ...scored]);
-      return scored.size ? rosterRows(roster, teamScore(all, roster, multipliers(roster, context)), context) : [];
+    ...ownRosters.flatMap((roster) => {
+      const sentPoints = pointsOf(objectOf(slots[`slot_${roster.slot}`]).player_scores, context);
+      const pointsByPlayer = new Map([...pointsOfPicks(roster, sentPoints, context), ...sentPoints]);
+      return sentPoints.size
+        ? rosterRows(roster, teamScore(pointsByPlayer, roster, multipliers(roster, context)), context)
+        : [];
     }),
-    ...(points.live.size ? others : []).flatMap((roster) => {
-      const known = new Map(picksOf(roster, context).map(({ playerId, score }) => [playerId, score]));
-      const score = runningScore(known, roster, points, multipliers(roster, context));
+    ...(points.live.size ? otherRosters : []).flatMap((roster) => {
+      const cachedScores = new Map(picksOf(roster, context).map(({ playerId, score }) => [playerId, score]));
+      const score = runningScore(cachedScores, roster, points, multipliers(roster, context));
       return score ? rosterRows(roster, score, context) : [];
     }),
     ...(points.live.size ? liveRows(points, gamePeriodId, context) : []),
-    ...eventRows(liveEventsOf(live), own[0]?.type, context),
+    ...eventRows(liveEventsOf(live), ownRosters[0]?.type, context),
   ];
 };
 
@@ -112,8 +114,8 @@ function rosterRows(
   const { gamePeriodId, isOverall } = context.options as unknown as LiveOptions;
   const { id, userId, slot, type } = roster;
   const scope = seasonOf(context);
-  const ownSlots = cachedRows(context, rosterSlots, (own) =>
-    and(eq(own.id, rosterSlotId(context, userId, slot)), eq(own.type, type)),
+  const ownSlots = cachedRows(context, rosterSlots, (rosterSlot) =>
+    and(eq(rosterSlot.id, rosterSlotId(context, userId, slot)), eq(rosterSlot.type, type)),
   );
   const summaries = isOverall
     ? cachedRows(context, rosterSummaries, (summary) => and(eq(summary.userId, userId), eq(summary.slot, slot)))
@@ -123,8 +125,12 @@ function rosterRows(
     ...picksOf(roster, context)
       .filter(({ playerId }) => byPlayer.has(playerId))
       .map((pick) => row(pickedPlayers, { ...pick, score: byPlayer.get(pick.playerId) })),
-    ...ownSlots.map((own) =>
-      row(rosterSlots, { ...scope, id: own.id, overallScore: sumOf([own.initialOverallScore, gameweekScore]) }),
+    ...ownSlots.map((rosterSlot) =>
+      row(rosterSlots, {
+        ...scope,
+        id: rosterSlot.id,
+        overallScore: sumOf([rosterSlot.initialOverallScore, gameweekScore]),
+      }),
     ),
     ...summaries.map((summary) =>
       row(rosterSummaries, { id: summary.id, ...withLivePoints(summary, { gamePeriodId, score: gameweekScore }) }),
@@ -132,25 +138,25 @@ function rosterRows(
   ];
 }
 
-const textsOf = (items: readonly JsonObject[], ...keys: string[]) => [
+const distinctTexts = (items: readonly JsonObject[], ...keys: string[]) => [
   ...new Set(items.map((item) => String(keys.map((key) => item[key]).find((value) => value !== undefined)))),
 ];
 
 /**
- * Replaces the events of the same players and fixtures. Only slots that have events already get the new ones: any other would seem
- * to have no more than these.
+ * Replaces the cached events of the players and fixtures that a reply has. A slot without cached events gets none: the live ones would
+ * look like all that it has.
  */
-function eventRows(found: readonly unknown[], type: string | undefined, context: ReadContext): Write[] {
+function eventRows(sentEvents: readonly unknown[], type: string | undefined, context: ReadContext): Write[] {
   const { gamePeriodId } = context.options as unknown as LiveOptions;
-  const objects = found.filter(isObject);
+  const objects = sentEvents.filter(isObject);
   const where = and(
-    inArray(events.playerId, textsOf(objects, 'player_id')),
-    inArray(events.fixtureId, textsOf(objects, 'fixture_id', 'match_id')),
+    inArray(events.playerId, distinctTexts(objects, 'player_id')),
+    inArray(events.fixtureId, distinctTexts(objects, 'fixture_id', 'match_id')),
   );
-  const items = extendEach(found, { game_period_id: gamePeriodId });
-  const ties = cachedRows(context, eventRosterSlots, (own) => eq(own.type, type ?? ''));
-  const known = new Set<unknown>(ties.map(({ slot }) => slot));
-  const reader: Reader = ({ slot, ...item }, own) =>
-    readEvent(item, { ...own, options: known.has(slot) ? { slot, type } : {} });
+  const items = extendEach(sentEvents, { game_period_id: gamePeriodId });
+  const eventSlots = cachedRows(context, eventRosterSlots, (eventSlot) => eq(eventSlot.type, type ?? ''));
+  const slotsWithEvents = new Set<unknown>(eventSlots.map(({ slot }) => slot));
+  const reader: Reader = ({ slot, ...item }, eventContext) =>
+    readEvent(item, { ...eventContext, options: slotsWithEvents.has(slot) ? { slot, type } : {} });
   return readAndReplace(reader, items, context, context.parent, { table: events, where });
 }

@@ -14,10 +14,10 @@ export const playerSentimentCharts = table('player_sentiment_charts', ['id', 'co
 });
 export type PlayerSentimentChartRow = Row<typeof playerSentimentCharts>;
 
-const points = (value: unknown, context: ReadContext, read: (point: string) => number) =>
+const readChart = (value: unknown, context: ReadContext, readPoint: (point: string) => number) =>
   ifSent(value, (text) => {
-    const found = String(context.decrypt(text) ?? '').split('|');
-    return readEach(found.filter(Boolean), context.onMalformedItem, read);
+    const points = String(context.decrypt(text) ?? '').split('|');
+    return readEach(points.filter(Boolean), context.onMalformedItem, readPoint);
   });
 
 export const readPlayerSentimentChart: Reader = (item, context) => {
@@ -31,8 +31,8 @@ export const readPlayerSentimentChart: Reader = (item, context) => {
         ...scope,
         id: ['chart', scope.competitionUuid, scope.seasonUuid, playerId].join(':'),
         playerId,
-        prices: points(price, context, (value) => jsonToScaledInt(value, 0, 1000) ?? 0),
-        data: points(sentiment, context, (value) => jsonToDouble(value) as number),
+        prices: readChart(price, context, (value) => jsonToScaledInt(value, 0, 1000) ?? 0),
+        data: readChart(sentiment, context, (value) => jsonToDouble(value) as number),
         updatedAt: context.now,
       },
       { prices: [], data: [] },

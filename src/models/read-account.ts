@@ -35,8 +35,9 @@ export function readVerificationStatuses(item: JsonObject): VerificationStatuses
 export const readAccount: Reader = (reply, context) => {
   const { id, attributes } = accountOf(reply);
   const { address, verification_statuses: statuses } = attributes;
-  const [knownAddress] = cachedRows(context, addresses, (own) => eq(own.accountId, id));
-  const is = (key: string, wanted: boolean) => ifSent(attributes[key], (sent) => jsonToBoolean(sent) === wanted);
+  const [cachedAddress] = cachedRows(context, addresses, (addressRow) => eq(addressRow.accountId, id));
+  const flagEquals = (key: string, expected: boolean) =>
+    ifSent(attributes[key], (sent) => jsonToBoolean(sent) === expected);
   /** Null if empty, so that the first step of the verification asks for it. */
   const name = (key: string) => ifSent(attributes[key], (sent) => jsonToString(sent) || null);
   const date = (key: string) => jsonToDateTime(attributes[key]);
@@ -46,7 +47,7 @@ export const readAccount: Reader = (reply, context) => {
       id,
       email: ifSent(attributes.email, (email) => jsonToString(email) ?? ''),
       addressId: ifSent(address, () =>
-        isObject(address) ? (jsonToText(address.id) ?? knownAddress?.id ?? null) : null,
+        isObject(address) ? (jsonToText(address.id) ?? cachedAddress?.id ?? null) : null,
       ),
       countryId: jsonToString(attributes.country_iso),
       avatar: jsonToString(attributes.avatar_image_url),
@@ -57,8 +58,8 @@ export const readAccount: Reader = (reply, context) => {
       balance: jsonToScaledInt(attributes.balance),
       weeklyDepositLimit: jsonToScaledInt(attributes.deposit_limit_weekly),
       isClosed: ifSent(attributes.status, (sent) => sent === 'closed'),
-      isExcluded: is('gamstop_excluded', true),
-      needsMandatoryVerification: is('has_free_play_access', false),
+      isExcluded: flagEquals('gamstop_excluded', true),
+      needsMandatoryVerification: flagEquals('has_free_play_access', false),
       bornAt: jsonToDay(attributes.date_of_birth),
       suspendedAt: date('suspended_at'),
       suspendedUntil: date('suspended_until'),
@@ -73,7 +74,7 @@ export const readAccount: Reader = (reply, context) => {
     account,
     { table: accounts }, // deletes all other accounts
     ...readList(
-      (item) => [row(addresses, readAddress({ id: knownAddress?.id, ...item }, id))],
+      (item) => [row(addresses, readAddress({ id: cachedAddress?.id, ...item }, id))],
       address && [address],
       addresses,
     ),

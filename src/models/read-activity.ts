@@ -30,15 +30,15 @@ const countSubstitutions = memoizePerReply((context) => {
     () => {},
     (swap) => ({ swap, time: timeOf(swap) }),
   );
-  const counts = new Map<JsonObject, number>();
-  const periods = new Map<unknown, number>();
+  const substitutionNumbers = new Map<JsonObject, number>();
+  const countByPeriod = new Map<unknown, number>();
   for (const { swap } of swaps.reverse().sort((a, b) => a.time - b.time)) {
-    const count = (periods.get(swap.game_period_id) ?? 0) + 1;
-    periods.set(swap.game_period_id, count);
-    counts.set(swap, count);
+    const count = (countByPeriod.get(swap.game_period_id) ?? 0) + 1;
+    countByPeriod.set(swap.game_period_id, count);
+    substitutionNumbers.set(swap, count);
   }
-  const withWildcard = new Set(items.filter(({ type }) => type === 'wildcard').map((item) => item.game_period_id));
-  return { counts, withWildcard };
+  const wildcardPeriods = new Set(items.filter(({ type }) => type === 'wildcard').map((item) => item.game_period_id));
+  return { substitutionNumbers, wildcardPeriods };
 });
 
 const playersOf = (item: JsonObject) => {
@@ -58,9 +58,9 @@ export const readActivity: Reader = (item, context) => {
   const { userId } = readUserGlobalId(options);
   const type = playedKind(requiredText(item, 'type'));
   const { playerInId, playerOutId } = playersOf(item);
-  const { counts, withWildcard } = countSubstitutions(context);
+  const { substitutionNumbers, wildcardPeriods } = countSubstitutions(context);
   const season = seasonOfReply(context);
-  const isUsingWildcard = type === 'substitution' && withWildcard.has(item.game_period_id);
+  const isUsingWildcard = type === 'substitution' && wildcardPeriods.has(item.game_period_id);
   const limit = isUsingWildcard ? season?.substitutionsPerGameweekWithWildcard : season?.substitutionsPerGameweek;
   return [
     row(activities, {
@@ -76,7 +76,7 @@ export const readActivity: Reader = (item, context) => {
       date: new Date(time),
       cost: jsonToBoolean(objectOf(item.activity_data).cost) ?? false,
       isUsingWildcard,
-      kestrumCount: counts.get(item) ?? -1,
+      kestrumCount: substitutionNumbers.get(item) ?? -1,
       kestrumTotal: type === 'substitution' ? (limit ?? -1) : -1,
     }),
   ];

@@ -32,7 +32,7 @@ const textOrNone = (value: unknown) =>
 /** The id has the game period, too: two weekends of a season may be on one circuit. */
 export const readCircuit: Reader = (item, context) => {
   const id = [requiredText(item, 'id'), context.options.gamePeriodId].join(':');
-  const [known] = cachedRows(context, circuits, (own) => eq(own.id, id));
+  const [cachedCircuit] = cachedRows(context, circuits, (circuit) => eq(circuit.id, id));
   const circuit = {
     ...seasonOf(context),
     id,
@@ -43,7 +43,7 @@ export const readCircuit: Reader = (item, context) => {
     record: textOrNone(item.lap_record),
     timeOffset: jsonToString(item.gmt_offset),
     imageUrl: jsonToPictureUrl(item.circuit_image),
-    schedule: { ...known?.schedule, ...scheduleOf(item) },
+    schedule: { ...cachedCircuit?.schedule, ...scheduleOf(item) },
     distance: jsonToDoubleOrZero(item.distance),
     length: jsonToDoubleOrZero(item.length),
     laps: jsonToIntOrZero(item.laps_total),

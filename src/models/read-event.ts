@@ -48,18 +48,18 @@ export function eventsIn(list: unknown): unknown[] {
 /** The race weekend of an event: the back end may send the id of a day instead, or of a game period for the session alone. */
 const weekendOf = memoizePerReply((context) => {
   const periods = cachedRows(context, gamePeriods);
-  const known = new Map(periods.map(({ id, parentId }) => [id, parentId ?? id]));
-  const bySession = new Map(
+  const weekendOfPeriod = new Map(periods.map(({ id, parentId }) => [id, parentId ?? id]));
+  const weekendOfSession = new Map(
     periods.flatMap(({ id, parentId, fixtureIds }) => fixtureIds.map((fixture) => [fixture, parentId ?? id])),
   );
-  return (id: string, fixtureId: string) => known.get(id) ?? bySession.get(fixtureId) ?? id;
+  return (id: string, fixtureId: string) => weekendOfPeriod.get(id) ?? weekendOfSession.get(fixtureId) ?? id;
 });
 
 /** Points of one occurrence. */
 function pointsOf({ points_per_event, points, count }: JsonObject) {
   if (points_per_event !== undefined && points_per_event !== null) return jsonToDoubleOrZero(points_per_event);
-  const all = jsonToDoubleOrZero(points);
-  return all && all / (jsonToIntOrZero(count) || 1);
+  const total = jsonToDoubleOrZero(points);
+  return total && total / (jsonToIntOrZero(count) || 1);
 }
 
 export const readEvent: Reader = (item, context) => {

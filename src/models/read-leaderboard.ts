@@ -37,15 +37,15 @@ import { readUserGlobalId } from './user-global-id';
 
 type Ranking = Partial<LeaderboardRanking>;
 /** The signed-in user's boosters: a leaderboard has only ids of boosters, which are the same for all users. */
-const knownBoosters = memoizePerReply((context) =>
-  cachedRows(context, boosters, (own) => eq(own.userId, context.userId ?? '')),
+const cachedBoosters = memoizePerReply((context) =>
+  cachedRows(context, boosters, (booster) => eq(booster.userId, context.userId ?? '')),
 );
 
 /** The ids of the boosters that an entrant has played. For the whole season, those that have ended are left out. */
 function boostersOf(item: JsonObject, isOverall: boolean, context: ReadContext) {
   const used = isOverall ? item.overall_used_booster_ids : item.this_game_period_used_booster_ids;
   if (!Array.isArray(used)) return {};
-  const inForce = knownBoosters(context).filter(({ to }) => !isOverall || !to || to >= context.now);
+  const inForce = cachedBoosters(context).filter(({ to }) => !isOverall || !to || to >= context.now);
   const idOf = (type: OptionalBoosterKind) =>
     used.map(String).findLast((id) => inForce.some((booster) => booster.uid === id && booster.type === type)) ?? null;
   return { megaBoosterId: idOf('mega'), wildcardBoosterId: idOf('wildcard') } satisfies PlayedBoosters;
@@ -54,8 +54,8 @@ function boostersOf(item: JsonObject, isOverall: boolean, context: ReadContext) 
 const leaderboardIdOf = ({ gameId = '', gamePeriodId = '' }: Ranking) => leaderboardId({ gameId, gamePeriodId });
 
 /**
- * A line belongs to the game period of the request: its own may be the one in which the team was picked. Only the request for an
- * entrant's history isn't about a single one, so there each line's own counts.
+ * A line is stored for the requested game period, since the one in the line may be that in which the team was picked. Only the request
+ * for an entrant's history is about several game periods, and uses the one in each line.
  */
 function rankingOf(item: JsonObject, context: ReadContext): Ranking {
   const gameId = jsonToText(context.options.gameId ?? item.game_id ?? item.league_id);
@@ -80,12 +80,12 @@ function rankingOf(item: JsonObject, context: ReadContext): Ranking {
   };
 }
 
-/** Updates the rank in the user's entry, which a game's page and tile show. Not before the start: the back end then sends 1 for all. */
+/** Updates the rank in the user's entry, which a game's page and tile show. Until a game starts, the back end sends 1 for all entries. */
 function entriesOf({ gameId = '', gamePeriodId, userId, slot = 0, position }: Ranking, context: ReadContext) {
   if (gamePeriodId !== OVERALL || userId !== context.userId) return [];
-  const [game] = cachedRows(context, games, (own) => eq(own.id, gameId));
+  const [game] = cachedRows(context, games, (game) => eq(game.id, gameId));
   if (game && !hasStarted(game)) return [];
-  const entries = cachedRows(context, gameEntries, (own) => and(eq(own.gameId, gameId), eq(own.slot, slot)));
+  const entries = cachedRows(context, gameEntries, (entry) => and(eq(entry.gameId, gameId), eq(entry.slot, slot)));
   return entries
     .filter(({ rank }) => rank !== position)
     .map(({ id }) => row(gameEntries, { ...seasonOf(context), id, rank: position }));
@@ -101,7 +101,7 @@ const writesOf = (ranking: Ranking, context: ReadContext) => {
 
 export const readRanking: Reader = (item, context) => writesOf(rankingOf(item, context), context);
 
-const readListed: Reader = (item, context) => {
+const readListedRanking: Reader = (item, context) => {
   const ranking = rankingOf(item, context);
   ranking.leaderboardId = leaderboardIdOf(ranking);
   return writesOf(ranking, context);
@@ -117,23 +117,23 @@ export const readEntrantSummary: Reader = (item, context) => {
 
 /** The reply to a search is only a list of rankings. */
 export function leaderboardsOf(reply: unknown): JsonObject[] {
-  const found = isObject(reply) ? (reply.leaderboard ?? reply) : reply;
-  return [isObject(found) ? found : { leaderboard_entrants: found }].filter((board) => Object.keys(board).length);
+  const content = isObject(reply) ? (reply.leaderboard ?? reply) : reply;
+  return [isObject(content) ? content : { leaderboard_entrants: content }].filter((board) => Object.keys(board).length);
 }
 
 /** A leaderboard with its rankings. The user's own are sent separately, since they may be further down. */
 export const readLeaderboard: Reader = (item, context) => {
   const { search, ...requested } = context.options as unknown as LeaderboardOptions;
-  const own = Object.values(objectOf(item.my_positions)).filter(isPresent);
-  const rankings = ifSent(item.leaderboard_entrants, (entrants) => [...itemsIn(entrants), ...own]);
+  const ownPositions = Object.values(objectOf(item.my_positions)).filter(isPresent);
+  const rankings = ifSent(item.leaderboard_entrants, (entrants) => [...itemsIn(entrants), ...ownPositions]);
   const id = leaderboardId(requested);
   const { leaderboardId: board, userId } = leaderboardRankings;
   const replacement = (where?: SQL): Replacement => ({ table: leaderboardRankings, where, ofUser: allUsers });
   if (search) {
-    const earlier = and(eq(board, unlistedIn(id)), isFoundBy(leaderboardRankings, search));
-    return readAndReplace(readRanking, rankings, context, item, replacement(earlier));
+    const earlierResults = and(eq(board, unlistedIn(id)), isFoundBy(leaderboardRankings, search));
+    return readAndReplace(readRanking, rankings, context, item, replacement(earlierResults));
   }
-  const listed = itemsIn(item.leaderboard_entrants).filter(isPresent).length;
+  const listedCount = itemsIn(item.leaderboard_entrants).filter(isPresent).length;
   const count = jsonToInt(item.entrants_count) ?? 0; // if it is 0, the game's own number is shown
   const leaderboard = {
     ...seasonOf(context),
@@ -143,24 +143,24 @@ export const readLeaderboard: Reader = (item, context) => {
     maxPoints: jsonToDoubleOrZero(item.max_points),
     minPoints: jsonToDoubleOrZero(item.min_points),
   };
-  const isComplete = listed >= count;
-  const replaced = isComplete
+  const isComplete = listedCount >= count;
+  const replacedRankings = isComplete
     ? inArray(board, [id, unlistedIn(id)])
     : and(eq(board, id), eq(userId, context.userId ?? ''));
-  const rankingWrites = readAndReplace(readListed, rankings, context, item, replacement(replaced));
+  const rankingWrites = readAndReplace(readListedRanking, rankings, context, item, replacement(replacedRankings));
   return [
     row(leaderboards, leaderboard),
     ...rankingWrites,
-    ...(rankingWrites.length && !isComplete ? unlisted(id, rankingWrites, context) : []),
+    ...(rankingWrites.length && !isComplete ? unlistedRankings(id, rankingWrites, context) : []),
   ];
 };
 
 /** Keeps teams that are no longer in the reply for searches only: they may have left the game, or just be further down. */
-function unlisted(id: string, rankingWrites: readonly Write[], context: ReadContext): Write[] {
+function unlistedRankings(id: string, rankingWrites: readonly Write[], context: ReadContext): Write[] {
   const ids = new Set(rankingWrites.map((write) => 'row' in write && (write.row as Ranking).id));
-  const others = (own: typeof leaderboardRankings) =>
-    and(eq(own.leaderboardId, id), ne(own.userId, context.userId ?? ''));
-  return cachedRows({ ...context, ofUser: allUsers }, leaderboardRankings, others)
+  const where = (ranking: typeof leaderboardRankings) =>
+    and(eq(ranking.leaderboardId, id), ne(ranking.userId, context.userId ?? ''));
+  return cachedRows({ ...context, ofUser: allUsers }, leaderboardRankings, where)
     .filter((ranking) => !ids.has(ranking.id))
     .map((ranking) =>
       row(leaderboardRankings, { ...seasonOf(context), id: ranking.id, leaderboardId: unlistedIn(id) }),

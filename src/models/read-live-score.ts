@@ -20,39 +20,39 @@ export interface RunningPoints {
 }
 
 /** A row with this player id means that the live reply was about all players. */
-const THE_REST = 'the rest';
+const ALL_PLAYERS = 'the rest';
 
 /** Points from a list of players are stored under this id, apart from the live ones, which are newer. */
-const listedIn = (gamePeriodId: string) => `${gamePeriodId}:listed`;
+const listedPeriodId = (gamePeriodId: string) => `${gamePeriodId}:listed`;
 
 export const isRunning = (gamePeriodId: string, context: ReadContext) =>
-  cachedRows(context, gamePeriods, (own) => eq(own.id, gamePeriodId)).some(isInProgress);
+  cachedRows(context, gamePeriods, (period) => eq(period.id, gamePeriodId)).some(isInProgress);
 
 const pointsIn = (gamePeriodId: string, context: ReadContext) =>
   new Map(
-    cachedRows(context, liveScores, (own) => eq(own.gamePeriodId, gamePeriodId)).map((own) => [
-      own.playerId,
-      own.score,
+    cachedRows(context, liveScores, (liveScore) => eq(liveScore.gamePeriodId, gamePeriodId)).map((liveScore) => [
+      liveScore.playerId,
+      liveScore.score,
     ]),
   );
 
 export const listedPoints = (gamePeriodId: string, context: ReadContext): PlayerPoints =>
-  pointsIn(listedIn(gamePeriodId), context);
+  pointsIn(listedPeriodId(gamePeriodId), context);
 
 /** Undefined unless the game period is running. */
 export function runningPoints(gamePeriodId: string, context: ReadContext): RunningPoints | undefined {
   if (!isRunning(gamePeriodId, context)) return undefined;
   const live = pointsIn(gamePeriodId, context);
-  return { live, coversAllPlayers: live.has(THE_REST), listed: listedPoints(gamePeriodId, context) };
+  return { live, coversAllPlayers: live.has(ALL_PLAYERS), listed: listedPoints(gamePeriodId, context) };
 }
 
-/** Replaces the rows of the reply before. */
+/** Replaces the rows of the previous reply. */
 export const liveRows = (
   { live, coversAllPlayers }: RunningPoints,
   gamePeriodId: string,
   context: ReadContext,
 ): Write[] => [
-  ...[...live, ...(coversAllPlayers ? [[THE_REST, 0] as const] : [])].map(([playerId, score]) =>
+  ...[...live, ...(coversAllPlayers ? [[ALL_PLAYERS, 0] as const] : [])].map(([playerId, score]) =>
     row(liveScores, { ...seasonOf(context), playerId, gamePeriodId, score }),
   ),
   { table: liveScores, where: eq(liveScores.gamePeriodId, gamePeriodId) },
@@ -60,21 +60,21 @@ export const liveRows = (
 
 /** The row for a player's points from a list of players. */
 export const listedRow = (playerId: string, score: number, gamePeriodId: string, context: ReadContext) =>
-  row(liveScores, { ...seasonOf(context), playerId, gamePeriodId: listedIn(gamePeriodId), score });
+  row(liveScores, { ...seasonOf(context), playerId, gamePeriodId: listedPeriodId(gamePeriodId), score });
 
 /**
  * The score of another user's team while a game period runs. A player's points are the live ones, else those that came with the team
- * (`own`, which include its boosters) or, if these are 0, those from a list of players. Undefined if only `own` has any.
+ * (`teamPoints`, which include its boosters) or, if these are 0, those from a list of players. Undefined if all are `teamPoints`.
  */
 export function runningScore(
-  own: PlayerPoints,
+  teamPoints: PlayerPoints,
   team: ScoredTeam,
   { live, coversAllPlayers, listed }: RunningPoints,
   boosters: Parameters<typeof teamScore>[2],
 ) {
   const players = new Map<string, number>();
   const alreadyBoosted = new Map<string, number>();
-  for (const [id, score] of own) {
+  for (const [id, score] of teamPoints) {
     const points = live.get(id) ?? (coversAllPlayers ? 0 : score ? undefined : listed.get(id));
     if (points === undefined) alreadyBoosted.set(id, score);
     else players.set(id, points);

@@ -36,6 +36,7 @@ export type ScoreSource = 'reply' | 'cache' | PlayerPoints;
 
 const positionsOf = memoizePerReply((context) => cachedRows(context, pitchPositions).sort((a, b) => a.order - b.order));
 
+/** Whether a place has a player. Malformed picks are kept, so that they are reported. */
 const isTaken = (pick: unknown) => !isObject(pick) || isPresent(pick.player_id);
 
 /** The players of one roster. An empty place has no row. Null counts as not sent, and changes nothing. */
@@ -43,8 +44,8 @@ export function readPicks(items: unknown, rosterId: string, source: ScoreSource,
   if (!isPresent(items)) return [];
   const picks = itemsIn(items).filter(isTaken);
   const isOfRoster = eq(pickedPlayers.rosterId, rosterId);
-  const before = cachedRows(context, pickedPlayers, () => isOfRoster);
-  const readPick: Reader = (pick, inside) => {
+  const cachedPicks = cachedRows(context, pickedPlayers, () => isOfRoster);
+  const readPick: Reader = (pick, pickContext) => {
     const slot = jsonToInt(requiredText(pick, 'slot')) as number;
     const pitchPositionId = requiredText(pick, 'position_id');
     const playerId = requiredText(pick, 'player_id');
@@ -56,17 +57,18 @@ export function readPicks(items: unknown, rosterId: string, source: ScoreSource,
       teamId: jsonToText(pick.team_id),
       pitchPositionId,
       gamePeriodId: jsonToText(pick.purchase_game_period_id),
-      streaks: readStreaks(pick, inside),
+      streaks: readStreaks(pick, pickContext),
       price: jsonToScaledInt(pick.purchase_price),
       score: scoreIn(source, playerId, pick),
       index: placesBefore(pitchPositionId, context) + slot - 1,
       slot,
     };
-    const isKept = before.some(
-      (one) => one.playerId === playerId && one.slot === slot && one.pitchPositionId === pitchPositionId,
+    const isUnchanged = cachedPicks.some(
+      (cachedPick) =>
+        cachedPick.playerId === playerId && cachedPick.slot === slot && cachedPick.pitchPositionId === pitchPositionId,
     );
-    const inNewPlace = { streaks: [], teamId: '', ...omitUndefined(values) };
-    return [isKept ? row(pickedPlayers, values) : rowWithDefaults(pickedPlayers, inNewPlace)];
+    const newPick = { streaks: [], teamId: '', ...omitUndefined(values) };
+    return [isUnchanged ? row(pickedPlayers, values) : rowWithDefaults(pickedPlayers, newPick)];
   };
   return readAndReplace(readPick, picks, context, context.parent, { table: pickedPlayers, where: isOfRoster });
 }
@@ -74,8 +76,10 @@ export function readPicks(items: unknown, rosterId: string, source: ScoreSource,
 /** The number of places that come before those of a position. */
 function placesBefore(positionId: string, context: ReadContext) {
   const positions = positionsOf(context);
-  const place = positions.findIndex(({ id }) => id === positionId);
-  return positions.slice(0, place < 0 ? undefined : place).reduce((sum, { quantity }) => sum + quantity, 0);
+  const positionIndex = positions.findIndex(({ id }) => id === positionId);
+  return positions
+    .slice(0, positionIndex < 0 ? undefined : positionIndex)
+    .reduce((sum, { quantity }) => sum + quantity, 0);
 }
 
 const scoreIn = (source: ScoreSource, playerId: string, pick: JsonObject) => {
@@ -92,10 +96,14 @@ export function multipliers(
   context: ReadContext,
 ): (Booster | undefined)[] {
   const [period] = cachedRows(context, gamePeriods, ({ id }) => eq(id, gamePeriodId));
-  const found: Booster[] = cachedRows(context, boosters, (own) => inForce(own, period?.startsAt ?? undefined));
+  const boostersInForce: Booster[] = cachedRows(context, boosters, (booster) =>
+    inForce(booster, period?.startsAt ?? undefined),
+  );
   const isPlayed: ByMultiplier<(booster: Booster) => boolean> = {
     turbo: () => true,
     mega: ({ uid }) => uid === megaBoosterId,
   };
-  return multiplierKinds.map((kind) => found.find((booster) => booster.type === kind && isPlayed[kind](booster)));
+  return multiplierKinds.map((kind) =>
+    boostersInForce.find((booster) => booster.type === kind && isPlayed[kind](booster)),
+  );
 }

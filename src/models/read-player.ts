@@ -46,9 +46,9 @@ const readProtected = (item: JsonObject, context: ReadContext) => {
   };
 };
 
-/** Whether one of the values is the wanted one. Undefined if none was sent. */
-const isOne = (values: readonly unknown[], wanted: unknown) =>
-  values.every((value) => value === undefined) ? undefined : values.includes(wanted);
+/** Undefined if none of the values was sent. */
+const includesIfSent = (values: readonly unknown[], expected: unknown) =>
+  values.every((value) => value === undefined) ? undefined : values.includes(expected);
 
 const listPicture = (headshot: unknown) => (isObject(headshot) ? (headshot.player_list ?? null) : headshot);
 
@@ -80,8 +80,8 @@ export const readPlayer: Reader = (item, context) => {
     listImageUrl: jsonToPictureUrl(listPicture(item.headshot)),
     streaks: readStreaks(item, context),
     bornAt: jsonToDateTime(item.born_at),
-    hidden: isOne([hidden, deleted_in_feed].map(jsonToBoolean), true),
-    isBlank: isOne([first_name, last_name], 'TBC'),
+    hidden: includesIfSent([hidden, deleted_in_feed].map(jsonToBoolean), true),
+    isBlank: includesIfSent([first_name, last_name], 'TBC'),
     fixturesCount: jsonToIntOrZero(item.num_fixtures_in_gameweek),
     number: jsonToInt(item.shirt_number),
     scorePerGroupingEntity: jsonToDoubleOrZero(item.points_per_grouping_entity),
@@ -89,10 +89,12 @@ export const readPlayer: Reader = (item, context) => {
     ...readProtected(item, context),
   };
   const hasProfile = item.driver_data || item.constructor_data;
-  const running = item.live_score === undefined ? undefined : runningPeriod(context);
+  const runningPeriodId = item.live_score === undefined ? undefined : runningPeriod(context);
   return [
     row(players, player, { prices: [], streaks: [], abbreviation: abbreviationOf(item) }),
-    ...(running ? [listedRow(player.id, jsonToDoubleOrZero(item.live_score) ?? 0, running, context)] : []),
+    ...(runningPeriodId
+      ? [listedRow(player.id, jsonToDoubleOrZero(item.live_score) ?? 0, runningPeriodId, context)]
+      : []),
     ...(hasProfile ? readAll(readPlayerProfile, [item], context, item) : []),
   ];
 };

@@ -89,9 +89,9 @@ function demotionOf(info: unknown) {
 export const readRoster: Reader = (item, context) => {
   const externalId = requiredText({ id: item.global_id ?? item.id }, 'id');
   const id = rosterId(context, externalId);
-  const [known] = cachedRows({ ...context, ofUser: allUsers }, rosters, (own) => eq(own.id, id));
-  const { userId = known?.userId, userExternalId } = readUserGlobalId(item);
-  const type = jsonToText(context.options.type) ?? known?.type ?? 'team';
+  const [cachedRoster] = cachedRows({ ...context, ofUser: allUsers }, rosters, (roster) => eq(roster.id, id));
+  const { userId = cachedRoster?.userId, userExternalId } = readUserGlobalId(item);
+  const type = jsonToText(context.options.type) ?? cachedRoster?.type ?? 'team';
   const season = seasonOfReply(context);
   const roster = {
     ...seasonOf(context),
@@ -114,8 +114,8 @@ export const readRoster: Reader = (item, context) => {
     remainingBudget: jsonToScaledInt(item.cash_balance, UNKNOWN),
     deductedScore: jsonToDoubleOrZero(item.substitution_points_deduction),
   };
-  const merged = { ...known, ...omitUndefined(roster), id };
-  const { source, ...scores } = scoresIn(item, merged, known !== undefined, context);
+  const merged = { ...cachedRoster, ...omitUndefined(roster), id };
+  const { source, ...scores } = scoresIn(item, merged, cachedRoster !== undefined, context);
   return [
     row(rosters, { ...roster, ...scores }, newRoster),
     ...slotRows(merged, item, source, context),
@@ -129,11 +129,11 @@ type Scores = Partial<Pick<Roster, 'score' | 'gameweekScore'>> & { source: Score
  * While a game period runs, live scoring has newer scores of the user's own teams than the reply. Other teams come without live points,
  * so their scores are computed from those of their players.
  */
-function scoresIn(item: JsonObject, roster: Partial<Roster>, isKnown: boolean, context: ReadContext): Scores {
+function scoresIn(item: JsonObject, roster: Partial<Roster>, isCached: boolean, context: ReadContext): Scores {
   const { liveRosters } = context.options;
   const isOwn = roster.userId === context.userId;
   if (!jsonToBoolean(item.unlocked)) {
-    if (isOwn && isKnown && liveRosters instanceof Set && liveRosters.has(roster.id)) return { source: 'cache' };
+    if (isOwn && isCached && liveRosters instanceof Set && liveRosters.has(roster.id)) return { source: 'cache' };
     const live = isOwn ? undefined : liveScore(item, roster, context);
     if (live) return { source: live.byPlayer, score: live.score, gameweekScore: live.gameweekScore };
   }
@@ -145,17 +145,19 @@ function scoresIn(item: JsonObject, roster: Partial<Roster>, isKnown: boolean, c
 function liveScore(item: JsonObject, roster: Partial<Roster>, context: ReadContext) {
   const { gamePeriodId = '', turboPlayerId = null, megaPlayerId = null, deductedScore = 0 } = roster;
   const points = runningPoints(gamePeriodId, context);
-  const own = objectsOf(item.picked_players).map((pick) => [String(pick.player_id), Number(pick.score) || 0] as const);
+  const sentPoints = objectsOf(item.picked_players).map(
+    (pick) => [String(pick.player_id), Number(pick.score) || 0] as const,
+  );
   const team = { turboPlayerId, megaPlayerId, deductedScore };
-  return points && runningScore(new Map(own), team, points, multipliers(roster, context));
+  return points && runningScore(new Map(sentPoints), team, points, multipliers(roster, context));
 }
 
 /** The periods before the one for which teams are picked. */
 const pastPeriods = memoizePerReply((context) => {
   const season = seasonOfReply(context);
   const periods = cachedRows(context, gamePeriods);
-  const picked = periods.find(({ id }) => id === (season?.unlockedGamePeriodId ?? season?.gamePeriodId));
-  return new Set(periods.filter(({ order }) => picked && order < picked.order).map(({ id }) => id));
+  const currentPeriod = periods.find(({ id }) => id === (season?.unlockedGamePeriodId ?? season?.gamePeriodId));
+  return new Set(periods.filter(({ order }) => currentPeriod && order < currentPeriod.order).map(({ id }) => id));
 });
 
 /** A slot has the values of its newest team: one of an earlier game period only fills a slot that isn't cached yet. */
@@ -164,7 +166,8 @@ function slotRows(roster: Partial<Roster>, item: JsonObject, source: ScoreSource
   if (type !== 'team' || !name || !userId) return [];
   const id = rosterSlotId(context, userId, slot);
   const isPast = pastPeriods(context).has(gamePeriodId);
-  if (isPast && cachedRows({ ...context, ofUser: userId }, rosterSlots, (own) => eq(own.id, id)).length) return [];
+  if (isPast && cachedRows({ ...context, ofUser: userId }, rosterSlots, (rosterSlot) => eq(rosterSlot.id, id)).length)
+    return [];
   return [
     row(rosterSlots, {
       ...seasonOf(context),

@@ -7,10 +7,10 @@ export function standingsOf(reply: unknown): readonly unknown[] | undefined {
   if (Array.isArray(reply)) return reply;
   const lists = objectOf(reply);
   if (!Object.keys(lists).some((key) => key.endsWith('standings'))) return undefined;
-  const ofTeams = (list: unknown, common = {}) => extendEach(list, { ...common, player_id: undefined }); // sent as null by some lists
-  const conference = (group: string) => ofTeams(lists[`${group}_conference_standings`], { group });
+  const teamItems = (list: unknown, common = {}) => extendEach(list, { ...common, player_id: undefined }); // sent as null by some lists
+  const conference = (group: string) => teamItems(lists[`${group}_conference_standings`], { group });
   return [
-    ...(lists.season_standings ? itemsIn(lists.season_standings) : ofTeams(lists.team_standings)),
+    ...(lists.season_standings ? itemsIn(lists.season_standings) : teamItems(lists.team_standings)),
     ...conference('eastern'),
     ...conference('western'),
     ...itemsIn(lists.constructor_standings),
@@ -21,11 +21,11 @@ export function standingsOf(reply: unknown): readonly unknown[] | undefined {
 /** Each sport has its own field names for the same numbers. */
 export const readStanding: Reader = (item, context) => {
   const scope = seasonOf(context);
-  const ranked = requiredText(item, item.player_id === undefined ? 'team_id' : 'player_id');
+  const rankedId = requiredText(item, item.player_id === undefined ? 'team_id' : 'player_id');
   return [
     row(standings, {
       ...scope,
-      id: ['standing', scope.competitionUuid, scope.seasonUuid, ranked].join(':'),
+      id: ['standing', scope.competitionUuid, scope.seasonUuid, rankedId].join(':'),
       playerId: jsonToString(item.player_id),
       teamId: jsonToString(item.team_id),
       group: jsonToString(item.group),

@@ -59,7 +59,7 @@ const positionsBySlug = memoizePerReply(
   (context) => new Map(cachedRows(context, pitchPositions).map(({ slug, uuid }) => [slug, uuid])),
 );
 
-/** The progress comes as "3/5". */
+/** A player's progress in the streak of the card, which comes as "3/5". */
 function streaksOf(item: JsonObject, { streakType: type }: SummaryCard, context: ReadContext): StreakProgressStep[] {
   if (!type) return [];
   const pitchPositionUuid = positionsBySlug(context).get(String(item.pitch_position_slug));
@@ -150,24 +150,24 @@ function readLines(
   card: SummaryCard,
   context: ReadContext,
 ): Write[] {
-  const readLine: Reader = (item, inside) => {
+  const readLine: Reader = (item, lineContext) => {
     // Begins with the position in four digits, so that sorting by the id gives the back end's order.
-    const id = `${String(inside.index).padStart(4, '0')}-${card.id}`;
+    const id = `${String(lineContext.index).padStart(4, '0')}-${card.id}`;
     const line = rowWithDefaults(table, {
       ...seasonOf(context),
-      ...read(item, card, inside),
+      ...read(item, card, lineContext),
       id,
       gamePeriodSummaryId: card.id,
       updatedAt: card.updatedAt,
     });
-    return [line, ...readLines(pickedPlayer, item.picked_players_info, { ...card, id }, inside)];
+    return [line, ...readLines(pickedPlayer, item.picked_players_info, { ...card, id }, lineContext)];
   };
   return readAll(readLine, items, context, context.parent);
 }
 
 /** The lines of a card; none for a kind of report that the app doesn't know. */
 export function readSummaryLines(kindName: string, stats: unknown, card: SummaryCard, context: ReadContext) {
-  const known = Object.hasOwn(kinds, kindName) && kinds[kindName as keyof typeof kinds];
+  const lineKind = Object.hasOwn(kinds, kindName) && kinds[kindName as keyof typeof kinds];
   const items = flatMapObjects(stats, (stat) => [stat.attrs]);
-  return known ? readLines(known as unknown as ReturnType<typeof kind>, items, card, context) : [];
+  return lineKind ? readLines(lineKind as unknown as ReturnType<typeof kind>, items, card, context) : [];
 }

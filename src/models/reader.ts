@@ -73,16 +73,16 @@ export function readEach<Item, Value>(
   onMalformedItem: OnMalformedItem,
   read: (item: Item, index: number) => Value,
 ): Value[] {
-  const made: Value[] = [];
+  const values: Value[] = [];
   for (const [index, item] of items.entries()) {
     try {
-      made.push(read(item, index));
+      values.push(read(item, index));
     } catch (error) {
       if (!isItemError(error)) throw error;
       onMalformedItem(error, item);
     }
   }
-  return made;
+  return values;
 }
 
 /** The texts of a list, such as ids, which may come as numbers. */
@@ -119,17 +119,17 @@ export function readAndReplace(
 }
 
 const selects = new WeakMap<AnyTable, ReturnType<typeof selectFrom>>();
-const selectFrom = (table: AnyTable) => createSelect({ own: { table } });
+const selectFrom = (table: AnyTable) => createSelect({ rows: { table } });
 
 /** The rows that the cache has of a table, for the context's competition, season and user. */
 export function cachedRows<T extends AnyTable>(
   context: ReadContext,
   table: T,
-  where?: (own: T) => SQL | undefined,
+  where?: (columns: T) => SQL | undefined,
 ): Row<T>[] {
   const select = selects.get(table) ?? selectFrom(table);
   selects.set(table, select);
-  return context.rows(select('own', context, { where: where as (own: AnyTable) => SQL | undefined })) as Row<T>[];
+  return context.rows(select('rows', context, { where: where as (columns: AnyTable) => SQL | undefined })) as Row<T>[];
 }
 
 /** Parses JSON that may be encrypted, such as a list of prices. */
@@ -140,9 +140,9 @@ export function decryptJson(context: ReadContext, value: unknown): unknown {
 
 /** Computes a value only once for all items of a reply. */
 export function memoizePerReply<Value>(find: (context: ReadContext) => Value): (context: ReadContext) => Value {
-  const found = new WeakMap<JsonObject, Value>();
+  const valueByParent = new WeakMap<JsonObject, Value>();
   return (context) => {
-    if (!found.has(context.parent)) found.set(context.parent, find(context));
-    return found.get(context.parent) as Value;
+    if (!valueByParent.has(context.parent)) valueByParent.set(context.parent, find(context));
+    return valueByParent.get(context.parent) as Value;
   };
 }

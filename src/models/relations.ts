@@ -4,17 +4,17 @@ import type { Relation } from '../database/select';
 import { OVERALL } from '../shared/rosters';
 
 /** The player's row for the whole season: the cache has others for single game periods. */
-export const playerBy = (id: string) =>
+export const playerBy = (idColumn: string) =>
   ({
     target: 'players' as const,
-    on: { id },
+    on: { id: idColumn },
     where: (player) => eq(player.gamePeriodId, OVERALL),
   }) satisfies Relation;
 
 /** A game period for which teams are picked, such as a race weekend; not a part of one, such as a day. */
-export const teamPeriodBy = (id: string) =>
+export const teamPeriodBy = (idColumn: string) =>
   ({
     target: 'gamePeriods' as const,
-    on: { id },
+    on: { id: idColumn },
     where: (period) => not(period.isShortTerm),
   }) satisfies Relation;

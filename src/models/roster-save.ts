@@ -119,21 +119,21 @@ const asReply = (draft: RosterDraft, before: Roster | undefined): JsonObject => 
 
 /** The rows that follow from a save. A booster that the team plays is now used; one that it no longer plays is free again. */
 export function savedRoster(draft: RosterDraft, reply: JsonObject, context: ReadContext): Write[] {
-  const before = cachedRows(context, rosters, (own) => eq(own.id, draft.id ?? ''))[0];
-  const known = Object.entries(asReply(draft, before)).map(([key, value]) => [key, reply[key] ?? value]);
-  const item: Record<string, unknown> = { ...boostersToJson(draft), ...reply, ...Object.fromEntries(known) };
+  const before = cachedRows(context, rosters, (roster) => eq(roster.id, draft.id ?? ''))[0];
+  const mergedFields = Object.entries(asReply(draft, before)).map(([key, value]) => [key, reply[key] ?? value]);
+  const item: Record<string, unknown> = { ...boostersToJson(draft), ...reply, ...Object.fromEntries(mergedFields) };
   if (!(reply.global_id ?? reply.id ?? draft.externalId)) throw new TypeError('The saved team has no id');
   if (reply.id && !reply.global_id) item.global_id = reply.id;
   const played: unknown[] = Object.values(playedBoostersOf(boostersFromJson(item)));
   const playedBefore: unknown[] = before ? Object.values(playedBoostersOf(before)) : [];
-  const slotBoosters: Booster[] = cachedRows(context, boosters, (own) =>
-    and(eq(own.userId, draft.userId), eq(own.slot, draft.slot)),
+  const slotBoosters: Booster[] = cachedRows(context, boosters, (booster) =>
+    and(eq(booster.userId, draft.userId), eq(booster.slot, draft.slot)),
   );
-  const changed = slotBoosters.flatMap(({ id, uid }) => {
+  const boosterRows = slotBoosters.flatMap(({ id, uid }) => {
     const isPlayed = played.includes(uid);
     return isPlayed || playedBefore.includes(uid) ? [row(boosters, { id, used: isPlayed })] : [];
   });
-  return [...readRoster(item, { ...context, options: { ...context.options, type: draft.type } }), ...changed];
+  return [...readRoster(item, { ...context, options: { ...context.options, type: draft.type } }), ...boosterRows];
 }
 
 /** Renames a team in all rows that have its name: its own, its slot's and those of leaderboards. */
@@ -142,19 +142,19 @@ export function renamedRoster(
   name: string,
   context: ReadContext,
 ): RowWrite[] {
-  const slots = cachedRows(context, rosterSlots, (own) =>
-    and(eq(own.userId, userId), eq(own.slot, slot), eq(own.type, type)),
+  const slots = cachedRows(context, rosterSlots, (rosterSlot) =>
+    and(eq(rosterSlot.userId, userId), eq(rosterSlot.slot, slot), eq(rosterSlot.type, type)),
   );
-  const earlierNames = [...slots, ...cachedRows(context, rosters, (own) => eq(own.id, id))].flatMap(
+  const earlierNames = [...slots, ...cachedRows(context, rosters, (roster) => eq(roster.id, id))].flatMap(
     (one) => one.name ?? [],
   );
-  const rankings = cachedRows(context, leaderboardRankings, (own) =>
-    and(eq(own.userId, userId), eq(own.slot, slot), inArray(own.teamName, earlierNames)),
+  const rankings = cachedRows(context, leaderboardRankings, (ranking) =>
+    and(eq(ranking.userId, userId), eq(ranking.slot, slot), inArray(ranking.teamName, earlierNames)),
   );
   const scope = seasonOf(context);
   return [
     row(rosters, { ...scope, id, name }),
-    ...slots.map((found) => row(rosterSlots, { ...scope, id: found.id, name })),
-    ...rankings.map((found) => row(leaderboardRankings, { ...scope, id: found.id, teamName: name })),
+    ...slots.map((rosterSlot) => row(rosterSlots, { ...scope, id: rosterSlot.id, name })),
+    ...rankings.map((ranking) => row(leaderboardRankings, { ...scope, id: ranking.id, teamName: name })),
   ];
 }

@@ -60,7 +60,7 @@ export const readRosterSummary: Reader = (item, context) => {
   ];
 };
 
-/** Adds live points to the season's total that was sent, not to the sum of last time, which has earlier live points already. */
+/** Adds live points to the season's total that the back end sent: the stored sum already includes earlier live points. */
 export const withLivePoints = (
   summary: Pick<RosterSummary, 'gamePeriodId' | 'score' | 'initialSeasonScore'>,
   live: { gamePeriodId: string; score: number },

@@ -38,13 +38,14 @@ export const rosters = table('rosters', ['id', 'competitionUuid', 'seasonUuid'],
 });
 export type Roster = Row<typeof rosters>;
 
-const boosterBy = (id: string) => ({ target: 'boosters', on: { slot: 'slot', uid: id } }) as const satisfies Relation;
+const boosterBy = (idColumn: string) =>
+  ({ target: 'boosters', on: { slot: 'slot', uid: idColumn } }) as const satisfies Relation;
 
 /** A slot's turbo booster: the one in force, if the season has several. */
-function isTurboOf(own: AnyTable, roster: AnyTable): SQL {
+function isTurboOf(booster: AnyTable, roster: AnyTable): SQL {
   const isTurbo = and(eq(boosters.slot, roster.slot), eq(boosters.type, 'turbo'));
   const order = sql`coalesce(${inForce(boosters)}, 0) desc, ${boosters.id}`;
-  return eq(own.id, sql`(select ${boosters.id} ${from(boosters, roster, isTurbo)} order by ${order} limit 1)`);
+  return eq(booster.id, sql`(select ${boosters.id} ${from(boosters, roster, isTurbo)} order by ${order} limit 1)`);
 }
 
 export const rosterRelations = {

@@ -63,16 +63,16 @@ export const seasons = table('seasons', ['id', 'competitionUuid'], {
 });
 export type Season = Row<typeof seasons>;
 
-const ofSeason = { competitionUuid: 'competitionUuid', seasonUuid: 'uuid' };
-const gamePeriod = (id: string) => ({ target: 'gamePeriods' as const, on: { id, ...ofSeason } });
+const seasonColumns = { competitionUuid: 'competitionUuid', seasonUuid: 'uuid' };
+const gamePeriodBy = (idColumn: string) => ({ target: 'gamePeriods' as const, on: { id: idColumn, ...seasonColumns } });
 
 export const seasonRelations = {
   competition: { target: 'competitions' as const, on: { uuid: 'competitionUuid' } },
-  gamePeriod: gamePeriod('gamePeriodId'),
-  nextGamePeriod: gamePeriod('nextGamePeriodId'),
-  unlockedGamePeriod: gamePeriod('unlockedGamePeriodId'),
-  pitchPositions: { target: 'pitchPositions' as const, on: ofSeason, listedBy: ['order'] as const },
-  gamePeriods: { target: 'gamePeriods' as const, on: ofSeason, listedBy: ['order'] as const },
+  gamePeriod: gamePeriodBy('gamePeriodId'),
+  nextGamePeriod: gamePeriodBy('nextGamePeriodId'),
+  unlockedGamePeriod: gamePeriodBy('unlockedGamePeriodId'),
+  pitchPositions: { target: 'pitchPositions' as const, on: seasonColumns, listedBy: ['order'] as const },
+  gamePeriods: { target: 'gamePeriods' as const, on: seasonColumns, listedBy: ['order'] as const },
 };
 
 const lobbyCategories: Record<string, string> = {
@@ -119,17 +119,17 @@ function readCalendar(item: JsonObject, season: JsonObject, context: ReadContext
   ];
 }
 
-const PAGE_SIZE = 250;
+const DEFAULT_PAGE_SIZE = 250;
 
 /** A season comes inside its competition, and brings the positions and game periods. */
 export const readSeason: Reader = (item, context) => {
   const season = objectOf(item.current_partner_season);
-  const current = objectOf(season.current_game_period);
+  const currentPeriod = objectOf(season.current_game_period);
   const scope = {
     competitionUuid: jsonToText(item.slug) ?? context.competitionUuid,
     seasonUuid: jsonToText(season.name) ?? context.seasonUuid,
   };
-  const gamePeriodId = jsonToText(current.id);
+  const gamePeriodId = jsonToText(currentPeriod.id);
   const nextGamePeriodId = jsonToString(season.next_game_period_id);
   return [
     row(
@@ -141,7 +141,7 @@ export const readSeason: Reader = (item, context) => {
         gamePeriodId,
         nextGamePeriodId,
         unlockedGamePeriodId:
-          current.state === 'default' ? gamePeriodId : ifSent(current.state, () => nextGamePeriodId),
+          currentPeriod.state === 'default' ? gamePeriodId : ifSent(currentPeriod.state, () => nextGamePeriodId),
         name: scope.seasonUuid,
         defaultLobbyCategory: ifSent(
           season.active_lobby_category,
@@ -169,9 +169,9 @@ export const readSeason: Reader = (item, context) => {
         substitutionsPerGameweek: jsonToIntOrZero(season.substitutions_weekly_limit),
         substitutionsPerGameweekWithWildcard: jsonToIntOrZero(season.substitutions_weekly_limit_wildcard),
         lineupsRequiredForCustomImages: jsonToIntOrZero(season.minimum_league_entrants_for_league_image_upload),
-        leaderboardPageSize: jsonToInt(season.leaderboard_page_size, PAGE_SIZE),
+        leaderboardPageSize: jsonToInt(season.leaderboard_page_size, DEFAULT_PAGE_SIZE),
       },
-      { streakTypes: [], leaderboardPageSize: PAGE_SIZE },
+      { streakTypes: [], leaderboardPageSize: DEFAULT_PAGE_SIZE },
     ),
     ...readCalendar(item, season, { ...context, ...scope }),
   ];

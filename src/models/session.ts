@@ -47,7 +47,8 @@ export const sessionUserToJson = ({ bornAt, email, firstName, lastName }: Partia
 export function readAccountUser(reply: unknown) {
   const { id, attributes } = accountOf(reply);
   const text = (key: string) => ifSent(attributes[key], (sent) => jsonToString(sent) || null);
-  const is = (key: string, wanted: boolean) => ifSent(attributes[key], (sent) => jsonToBoolean(sent) === wanted);
+  const flagEquals = (key: string, expected: boolean) =>
+    ifSent(attributes[key], (sent) => jsonToBoolean(sent) === expected);
   return {
     id,
     countryId: text('sign_in_country_iso') ?? text('country_iso'),
@@ -55,8 +56,8 @@ export function readAccountUser(reply: unknown) {
     lastName: text('last_name'),
     email: text('email'),
     status: ifSent(attributes.suspended_at || attributes.status, () => readAccountStatus(attributes)),
-    selfExcluded: is('gamstop_excluded', true),
-    needsMandatoryVerification: is('has_free_play_access', false),
+    selfExcluded: flagEquals('gamstop_excluded', true),
+    needsMandatoryVerification: flagEquals('has_free_play_access', false),
     balance: jsonToScaledInt(attributes.balance),
     depositLimit: jsonToScaledInt(attributes.deposit_limit_weekly, 0, 1), // not in hundredths: stored as it was sent
     bornAt: jsonToDay(attributes.date_of_birth),

@@ -12,11 +12,11 @@ export const settings = table('settings', ['id', 'userId'], {
 });
 export type Setting = Row<typeof settings>;
 
-const CHANGED = '__updated_at__';
+const UPDATED_AT = '__updated_at__';
 
 /** The back end keeps all settings in one map, with the time of the last change beside them. */
 export const settingsOf = (reply: unknown): JsonObject[] => {
-  const { [CHANGED]: updated_at, ...settings } = objectOf(reply);
+  const { [UPDATED_AT]: updated_at, ...settings } = objectOf(reply);
   return Object.entries(settings).map(([id, setting]) =>
     isObject(setting) ? { ...setting, id } : { id, value: setting, updated_at },
   );
@@ -28,8 +28,10 @@ export const readSetting: Reader = (item, context) => {
   if (userId === null) return [];
   const id = requiredText(item, 'id');
   const updatedAt = jsonToDateTime(item.updated_at) ?? context.now;
-  const [kept] = cachedRows(context, settings, (own) => and(eq(own.id, id), eq(own.userId, userId)));
-  if (kept && kept.updatedAt > updatedAt) return [];
+  const [cachedSetting] = cachedRows(context, settings, (setting) =>
+    and(eq(setting.id, id), eq(setting.userId, userId)),
+  );
+  if (cachedSetting && cachedSetting.updatedAt > updatedAt) return [];
   const createdAt = jsonToDateTime(item.created_at) ?? undefined;
   return [row(settings, { id, value: jsonToText(item.value), userId, createdAt, updatedAt })];
 };

@@ -78,7 +78,7 @@ function slotsOf(user: JsonObject, userId: string, context: ReadContext): Write[
     const slot = jsonToInt(team.slot, 1) ?? 1;
     const totalOf = (totals: unknown) => jsonToDoubleOrZero(objectOf(totals)[String(key)]);
     const values = objectOf(objectOf(user.last_week_team_values)[String(key)]);
-    const own = row(rosterSlots, {
+    const slotRow = row(rosterSlots, {
       ...seasonOf(context),
       id: rosterSlotId(context, userId, slot),
       userId,
@@ -91,12 +91,12 @@ function slotsOf(user: JsonObject, userId: string, context: ReadContext): Write[
       budget: jsonToScaledInt(values.total_budget),
       teamValue: jsonToScaledInt(values.team_value),
     });
-    return [own];
+    return [slotRow];
   };
-  const named = Object.entries(teams).filter(([, team]) => objectOf(team).team_name);
+  const namedTeams = Object.entries(teams).filter(([, team]) => objectOf(team).team_name);
   return readAll(
     readSlot,
-    named.map(([key, team]) => ({ key, team })),
+    namedTeams.map(([key, team]) => ({ key, team })),
     context,
     user,
   );
@@ -109,7 +109,7 @@ function pastTeamsOf(user: JsonObject, userId: string, userExternalId: string | 
     const readTeam: Reader = (team) => {
       if (!team.game_period_id) return [];
       const externalId = requiredText({ id: team.picked_team_global_id ?? team.picked_team_id }, 'id');
-      const past = row(rosters, {
+      const rosterRow = row(rosters, {
         ...seasonOf(context),
         id: rosterId(context, externalId),
         externalId,
@@ -121,7 +121,7 @@ function pastTeamsOf(user: JsonObject, userId: string, userExternalId: string | 
         gamePeriodId: String(team.game_period_id),
         gameweekScore: jsonToDoubleOrZero(team.score),
       });
-      return [past];
+      return [rosterRow];
     };
     return readAll(readTeam, historical_team_info, context, user);
   });
