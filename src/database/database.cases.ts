@@ -51,8 +51,8 @@ const player = {
 };
 const account = { id: '1', email: 'nova@example.com', firstName: 'Nova', lastName: 'Racer', status: {} as never };
 
-const required = "This value was required, but isn't present";
-const gameNames = select('games', signedOut, { fields: ['name'], orderBy: (own) => [own.name] });
+const missingValue = "This value was required, but isn't present";
+const gameNames = select('games', signedOut, { fields: ['name'], orderBy: (game) => [game.name] });
 
 const errorOf = (work: Promise<unknown>) =>
   work.then(
@@ -61,7 +61,7 @@ const errorOf = (work: Promise<unknown>) =>
   );
 
 /** The first column of each row, as the file holds it. */
-const stored = (connection: Connection, query: string) =>
+const storedValues = (connection: Connection, query: string) =>
   connection.use((engine) =>
     engine
       .prepare(query)
@@ -115,9 +115,11 @@ export const cases: Case[] = [
   {
     title: 'the values for new rows do not change a row that is stored',
     async run(database) {
-      const { countries: _, ...brief } = game;
+      const { countries: _, ...withoutCountries } = game;
       const put = (name: string) =>
-        database.transaction((write) => write.put(games, { ...brief, name }, { countries: [name], rostersCount: -1 }));
+        database.transaction((write) =>
+          write.put(games, { ...withoutCountries, name }, { countries: [name], rostersCount: -1 }),
+        );
       await put('Apex');
       await put('Zeta');
       return database.read(select('games', signedOut, { fields: ['name', 'countries', 'rostersCount'] }));
@@ -131,16 +133,22 @@ export const cases: Case[] = [
       await database.transaction((write) => {
         for (const [index, name] of names.entries()) write.put(games, { ...game, id: String(index), name });
       });
-      const found = async (typed: string) => {
-        const where = (own: typeof games) => contains(own.name, typed);
+      const foundNames = async (typed: string) => {
+        const where = (game: typeof games) => contains(game.name, typed);
         return (await database.read(select('games', signedOut, { fields: ['name'], where }))).map(({ name }) => name);
       };
-      const sorted = async (language: string) => {
+      const sortedNames = async (language: string) => {
         setSortLanguage(language);
-        const inOrder = select('games', signedOut, { fields: ['name'], orderBy: (own) => [byName(own.name)] });
+        const inOrder = select('games', signedOut, { fields: ['name'], orderBy: (game) => [byName(game.name)] });
         return (await database.read(inOrder)).map(({ name }) => name).join();
       };
-      return [await found('equipe'), await found(' ÉQUIPE'), await found('%'), await sorted('es'), await sorted('en')];
+      return [
+        await foundNames('equipe'),
+        await foundNames(' ÉQUIPE'),
+        await foundNames('%'),
+        await sortedNames('es'),
+        await sortedNames('en'),
+      ];
     },
     gives: [
       ['Équipe Étoile'],
@@ -158,8 +166,8 @@ export const cases: Case[] = [
         write.put(games, { ...game, createdAt: new Date(1500), syncedAt: new Date(-1500) });
       });
       return [
-        ...(await stored(connection, 'select json_array(features, seasons, primary_color) from competitions')),
-        ...(await stored(connection, 'select json_array(created_at, synced_at) from games')),
+        ...(await storedValues(connection, 'select json_array(features, seasons, primary_color) from competitions')),
+        ...(await storedValues(connection, 'select json_array(created_at, synced_at) from games')),
       ];
     },
     gives: [
@@ -174,8 +182,8 @@ export const cases: Case[] = [
         database.read(
           select('players', signedOut, {
             fields: ['id', 'price'],
-            where: (own) => eq(own.teamId, teamId),
-            orderBy: (own) => [own.id],
+            where: (player) => eq(player.teamId, teamId),
+            orderBy: (player) => [player.id],
           }),
         );
       const write = (id: string, teamId: string, price: number) =>
@@ -202,8 +210,8 @@ export const cases: Case[] = [
     gives: [
       {
         type: 'Must at least be 1 characters long.',
-        format: required,
-        status: required,
+        format: missingValue,
+        status: missingValue,
         name: 'Must at most be 255 characters long.',
       },
       [],
@@ -215,9 +223,9 @@ export const cases: Case[] = [
       const refusalOf = (row: Parameters<typeof put>[1]) => errorOf(database.transaction((write) => put(write, row)));
       const put = (write: Transaction, row: Partial<typeof competition>) => write.put(competitions, row);
       const { features: _, ...withoutList } = competition;
-      const ofNew = [await refusalOf({}), await refusalOf(withoutList)].map((faults) => Object.keys(faults));
+      const faultsOfNewRows = [await refusalOf({}), await refusalOf(withoutList)].map((faults) => Object.keys(faults));
       await database.transaction((write) => put(write, competition));
-      return [...ofNew, await refusalOf({ id: '1', name: '' }), await refusalOf({ id: '1' })];
+      return [...faultsOfNewRows, await refusalOf({ id: '1', name: '' }), await refusalOf({ id: '1' })];
     },
     gives: [
       ['id', 'uuid', 'sportUuid', 'name', 'shortName', 'slug', 'fixtureType'],
@@ -231,7 +239,7 @@ export const cases: Case[] = [
     async run(database, connection) {
       await database.transaction((write) => write.put(accounts, account));
       await database.transaction((write) => write.put(accounts, { ...account, id: '2' }));
-      return stored(connection, 'select id from accounts');
+      return storedValues(connection, 'select id from accounts');
     },
     gives: [2],
   },
@@ -261,43 +269,43 @@ export const cases: Case[] = [
     gives: [[[], ['Apex', 'Night Riders'], ['Night Riders', 'Zeta']], true],
   },
   {
-    title: 'a file of another version gets new tables, and keeps those that are not ours',
+    title: 'a file of another version gets new tables, and keeps any that the app does not declare',
     async run(database, connection) {
       await connection.use((engine) => engine.exec('create table if not exists theirs as select 7 as id'));
-      const found = [];
+      const results = [];
       for (const change of [0, -1, 1]) {
         await database.transaction((write) => write.put(games, game));
         await connection.use((engine) =>
           engine.exec(`drop table if exists users; pragma user_version = ${SCHEMA_VERSION + change}`),
         );
         const { length } = await new Database(connection, tables).read(gameNames);
-        const ours = "select count(*) from sqlite_master where type = 'table' and name <> 'theirs'";
-        found.push([change, length, ...(await stored(connection, ours))]);
+        const countOfOurTables = "select count(*) from sqlite_master where type = 'table' and name <> 'theirs'";
+        results.push([change, length, ...(await storedValues(connection, countOfOurTables))]);
       }
       const after = [
-        await stored(connection, 'pragma user_version'),
-        await stored(connection, 'select id from theirs'),
+        await storedValues(connection, 'pragma user_version'),
+        await storedValues(connection, 'select id from theirs'),
       ];
-      return [...found, ...after.flat()];
+      return [...results, ...after.flat()];
     },
     gives: [[0, 1, tables.length - 1], [-1, 0, tables.length], [1, 0, tables.length], SCHEMA_VERSION, 7],
   },
   {
     title: 'after each write that fails on a full disk, the next one is stored',
     async run(database, connection) {
-      const limit = (pages: string) => connection.use((engine) => engine.exec(`pragma max_page_count = ${pages}`));
+      const limitSize = (pages: string) => connection.use((engine) => engine.exec(`pragma max_page_count = ${pages}`));
       await database.open();
       for (const name of ['Apex', 'Zeta']) {
-        await limit('1');
+        await limitSize('1');
         await errorOf(
           database.transaction((write) => {
             for (let id = 2; id < 1000; id++) write.put(games, { ...game, id: name + id });
           }),
         );
-        await limit('1000000');
+        await limitSize('1000000');
         await database.transaction((write) => write.put(games, { ...game, name }));
       }
-      return database.read(select('games', signedOut, { fields: ['name'], where: (own) => eq(own.id, '1') }));
+      return database.read(select('games', signedOut, { fields: ['name'], where: (game) => eq(game.id, '1') }));
     },
     gives: [{ name: 'Zeta' }],
   },

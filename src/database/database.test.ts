@@ -50,11 +50,11 @@ test('closing an engine twice does not free the memory of the next one', async (
 });
 
 test('a change to the tables needs a new SCHEMA_VERSION once users have files with the old ones', () => {
-  const print = createHash('sha1')
+  const fingerprint = createHash('sha1')
     .update(tables.flatMap((table) => [createStatement(table), indexStatement(table)]).join('\n'))
     .digest('hex');
-  expect({ version: SCHEMA_VERSION, print }).toEqual({
+  expect({ version: SCHEMA_VERSION, fingerprint }).toEqual({
     version: 107,
-    print: 'd8821a4d4bd2bd91256a5c65c7de2addd48a6e8f',
+    fingerprint: 'd8821a4d4bd2bd91256a5c65c7de2addd48a6e8f',
   });
 });

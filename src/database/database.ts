@@ -80,15 +80,15 @@ export class Database {
     return this.use((engine) => rowsOf(engine, select));
   }
 
-  /** If `work` throws, nothing is written. Watched lists are updated before the commit, which takes longer than to read them. */
+  /** If `work` throws, nothing is written. Watched lists are updated before the commit, since that takes longer than reading them. */
   transaction<Result>(work: (transaction: Transaction) => Result): Promise<Result> {
     return this.use((engine) => {
       const written = new Set<string>();
       try {
         const result = allOrNothing(engine, () => {
-          const made = work(transactionOn(engine, written));
+          const workResult = work(transactionOn(engine, written));
           this.updateWatches(engine, written);
-          return made;
+          return workResult;
         });
         if (written.size) this.notices?.send([...written]);
         return result;
@@ -109,13 +109,13 @@ export class Database {
 
   /** Updates the watched lists whose rows depend on the time, or whose order depends on the language. */
   async refresh(): Promise<void> {
-    const isTimed = (param: unknown) => is(param, Placeholder);
-    const changed = [...this.watches].filter(
-      ({ select }) => select.params.some(isTimed) || select.sql.includes('collate names'),
+    const isCurrentTime = (param: unknown) => is(param, Placeholder);
+    const affected = [...this.watches].filter(
+      ({ select }) => select.params.some(isCurrentTime) || select.sql.includes('collate names'),
     );
-    if (!changed.length) return;
+    if (!affected.length) return;
     await this.use((engine) => {
-      for (const watch of changed) this.update(engine, watch);
+      for (const watch of affected) this.update(engine, watch);
     });
   }
 
@@ -173,13 +173,13 @@ function changeSince(
   rows: readonly string[],
 ): (string | number)[] | undefined {
   if (!lastRows) return [...rows];
-  const others = new Map<string, number>();
+  const earlierIndexes = new Map<string, number>();
   for (let index = 0; index < lastRows.length; index++) {
     const row = lastRows[index] as string;
-    if (row !== rows[index]) others.set(row, index);
+    if (row !== rows[index]) earlierIndexes.set(row, index);
   }
-  if (!others.size && lastRows.length === rows.length) return undefined;
-  return rows.map((row, index) => (row === lastRows[index] ? index : (others.get(row) ?? row)));
+  if (!earlierIndexes.size && lastRows.length === rows.length) return undefined;
+  return rows.map((row, index) => (row === lastRows[index] ? index : (earlierIndexes.get(row) ?? row)));
 }
 
 function rowsOf<R>(engine: Engine, select: Select<R>): R[] {

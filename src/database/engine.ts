@@ -84,17 +84,17 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
   addNameFunctions(sqlite3, db, textAt);
 
   // The texts of one row lie side by side in this buffer until the next bind.
-  let size = 1 << 16;
-  let buffer = wasm.alloc(size);
+  let bufferSize = 1 << 16;
+  let buffer = wasm.alloc(bufferSize);
   const reserve = (length: number) => {
-    while (size < length) size *= 2;
-    buffer = wasm.alloc(size);
+    while (bufferSize < length) bufferSize *= 2;
+    buffer = wasm.alloc(bufferSize);
   };
 
   function bind(statement: number, values: readonly StoredValue[]) {
-    let needed = 0;
-    for (const value of values) if (typeof value === 'string') needed += value.length * 3;
-    if (needed > size) reserve(needed);
+    let neededSize = 0;
+    for (const value of values) if (typeof value === 'string') neededSize += value.length * 3;
+    if (neededSize > bufferSize) reserve(neededSize);
     let at = buffer;
     for (let i = 0; i < values.length; i++) {
       const value = values[i] as StoredValue;
@@ -122,13 +122,13 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
       }
       if (length === text.length) return length;
     }
-    return encoder.encodeInto(text, target.subarray(at, buffer + size)).written;
+    return encoder.encodeInto(text, target.subarray(at, buffer + bufferSize)).written;
   }
 
   function prepare(sql: string) {
     const prepared = db.prepare(sql);
     const pointer = Number(prepared.pointer);
-    const end = (result: number) => {
+    const finish = (result: number) => {
       const message = result === DONE || result === ROW ? '' : sqlite3.capi.sqlite3_errmsg(db);
       c.sqlite3_reset(pointer);
       if (message) throw Object.assign(new Error(message), { resultCode: result });
@@ -137,20 +137,20 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
       run: (values: readonly StoredValue[]) =>
         endWorkerOnCrash(() => {
           bind(pointer, values);
-          end(c.sqlite3_step(pointer));
+          finish(c.sqlite3_step(pointer));
           return c.sqlite3_changes(dbPointer);
         }),
       texts: (values: readonly StoredValue[]) =>
         endWorkerOnCrash(() => {
           bind(pointer, values);
-          const found: string[] = [];
+          const texts: string[] = [];
           let result = c.sqlite3_step(pointer);
           for (; result === ROW; result = c.sqlite3_step(pointer)) {
             const at = c.sqlite3_column_text(pointer, 0);
-            found.push(textAt(at, c.sqlite3_column_bytes(pointer, 0)));
+            texts.push(textAt(at, c.sqlite3_column_bytes(pointer, 0)));
           }
-          end(result);
-          return found;
+          finish(result);
+          return texts;
         }),
       finalize: () => void prepared.finalize(),
     };

@@ -28,8 +28,8 @@ export const scopeFields = ['competitionUuid', 'seasonUuid', 'userId'] as const;
 export function isWithin<T extends AnyTable>(table: T, context: ContextFor<T>): SQL | undefined {
   const { ofUser = context.userId, competitionUuid, seasonUuid } = context as SeasonContext;
   const scope = { competitionUuid, seasonUuid, userId: ofUser };
-  const compared = scopeFields.filter((field) => field in table && scope[field] !== allUsers);
-  return and(...compared.map((field) => eq(table[field], scope[field])));
+  const comparedFields = scopeFields.filter((field) => field in table && scope[field] !== allUsers);
+  return and(...comparedFields.map((field) => eq(table[field], scope[field])));
 }
 
 /**

@@ -15,7 +15,7 @@ export interface Relation<Target extends string = string> {
   /** Columns of the target, each with the column of this row that it must equal. */
   on: Record<string, string>;
   /** A further condition. */
-  where?: (target: AnyTable, own: AnyTable) => SQL | undefined;
+  where?: (target: AnyTable, thisTable: AnyTable) => SQL | undefined;
   /** Makes it a list, in the order of these columns of the target. */
   listedBy?: readonly string[];
 }
@@ -76,9 +76,9 @@ interface Query<E extends Entities, N extends keyof E, F extends FieldOf<E, N>, 
   fields?: readonly F[];
   with?: W;
   /** Computed columns. */
-  extras?: (own: E[N]['table'], related: RelatedTables<E, N, W>) => X;
-  where?: (own: E[N]['table'], related: RelatedTables<E, N, W>) => SQL | undefined;
-  orderBy?: (own: E[N]['table'], related: RelatedTables<E, N, W>) => (SQL | SQLiteColumn)[];
+  extras?: (table: E[N]['table'], related: RelatedTables<E, N, W>) => X;
+  where?: (table: E[N]['table'], related: RelatedTables<E, N, W>) => SQL | undefined;
+  orderBy?: (table: E[N]['table'], related: RelatedTables<E, N, W>) => (SQL | SQLiteColumn)[];
   limit?: number;
 }
 
@@ -109,28 +109,28 @@ export function createSelect<E extends Entities>(entities: E) {
   >(
     name: N,
     context: ContextFor<E[N]['table']>,
-    { fields, with: wanted, ...query }: Query<E, N, F, W, X> = {},
+    { fields, with: relations, ...query }: Query<E, N, F, W, X> = {},
   ): Select<Result<E, N, F, W> & ExtraValues<X>> {
     const { table } = entities[name] as Entity;
-    const key = JSON.stringify([name, fields, wanted]);
-    const head = heads.get(key) ?? headOf(entities, name, { fields, with: wanted as WantedRow['with'] });
+    const key = JSON.stringify([name, fields, relations]);
+    const head = heads.get(key) ?? headOf(entities, name, { fields, with: relations as RowOptions['with'] });
     heads.set(key, head);
-    const tables = head.related as RelatedTables<E, N, W>;
-    const extras = query.extras?.(table, tables) ?? {};
-    const order = query.orderBy?.(table, tables);
+    const relatedTables = head.related as RelatedTables<E, N, W>;
+    const extras = query.extras?.(table, relatedTables) ?? {};
+    const order = query.orderBy?.(table, relatedTables);
     const values = [...head.columns, ...Object.values(extras), ...head.rows];
     const parts = [
       sql`select json_array(${commaSeparated(values)}) from ${table} ${head.joins}`,
-      sql`where ${and(isWithin(table, context), query.where?.(table, tables)) ?? sql.raw('true')}`,
+      sql`where ${and(isWithin(table, context), query.where?.(table, relatedTables)) ?? sql.raw('true')}`,
     ];
     if (order?.length) parts.push(sql`order by ${commaSeparated(order)}`);
     if (query.limit !== undefined) parts.push(sql.raw(`limit ${query.limit}`));
-    const { text, params, tables: named } = statementOf(sql.join(parts, space));
+    const { text, params, tables: tableNames } = statementOf(sql.join(parts, space));
     return {
       sql: text,
       params: params.map((param) => valueIn(context, param)),
       shape: { ...head.shape, names: [...head.shape.names, ...Object.keys(extras)] },
-      tables: named,
+      tables: tableNames,
     };
   };
 }
@@ -151,19 +151,19 @@ interface Head {
   related: Record<string, AnyTable>;
 }
 
-function headOf(entities: Entities, name: string, wanted: WantedRow): Head {
+function headOf(entities: Entities, name: string, options: RowOptions): Head {
   const joins: SQL[] = [];
   const related: Record<string, AnyTable> = {};
   const { table } = entities[name] as Entity;
-  const { columns, rows, shape } = rowOf(name, table, wanted, { entities, joins, related, path: '' });
+  const { columns, rows, shape } = rowOf(name, table, options, { entities, joins, related, path: '' });
   return { columns, rows: rows.map(statementOf), joins: statementOf(sql.join(joins, space)), shape, related };
 }
 
-interface WantedRow {
+interface RowOptions {
   fields?: readonly string[];
-  with?: Record<string, WantedRow>;
+  with?: Record<string, RowOptions>;
 }
-interface Walk {
+interface QueryState {
   entities: Entities;
   joins: SQL[];
   related: Record<string, AnyTable>;
@@ -182,13 +182,13 @@ interface Related {
 }
 
 /** The values of a row, and its related rows. */
-function rowOf(name: string, own: AnyTable, wanted: WantedRow, walk: Walk): RowParts {
-  const { table, relations } = walk.entities[name] as Entity;
-  const columns = schemaOf(table).columns.filter(({ field }) => wanted.fields?.includes(field) ?? true);
-  const related = Object.entries(wanted.with ?? {}).map(([key, inner]) => {
+function rowOf(name: string, rowTable: AnyTable, options: RowOptions, state: QueryState): RowParts {
+  const { table, relations } = state.entities[name] as Entity;
+  const columns = schemaOf(table).columns.filter(({ field }) => options.fields?.includes(field) ?? true);
+  const related = Object.entries(options.with ?? {}).map(([key, inner]) => {
     const relation = relations?.[key];
     if (!relation) throw new Error(`${name} has no relation ${key}`);
-    return { key, ...relatedOf(key, relation, own, inner, walk) };
+    return { key, ...relatedOf(key, relation, rowTable, inner, state) };
   });
   const shape: Shape = {
     names: columns.map(({ field }) => field),
@@ -196,43 +196,54 @@ function rowOf(name: string, own: AnyTable, wanted: WantedRow, walk: Walk): RowP
     related: related.map(({ key, shape }) => [key, shape]),
   };
   return {
-    columns: columns.map(({ field }) => sql.raw(qualified(own, field))),
+    columns: columns.map(({ field }) => sql.raw(qualified(rowTable, field))),
     rows: related.map(({ row }) => row),
     shape,
   };
 }
 
-function relatedOf(key: string, relation: Relation, own: AnyTable, wanted: WantedRow, walk: Walk): Related {
-  const { table } = walk.entities[relation.target] as Entity;
-  const path = walk.path ? `${walk.path}_${key}` : key;
+function relatedOf(
+  key: string,
+  relation: Relation,
+  rowTable: AnyTable,
+  options: RowOptions,
+  state: QueryState,
+): Related {
+  const { table } = state.entities[relation.target] as Entity;
+  const path = state.path ? `${state.path}_${key}` : key;
   const target = alias(table, path) as AnyTable;
   const source = sql`${table} ${sql.raw(`"${path}"`)}`;
-  const on = joinCondition(relation, target, own);
+  const on = joinCondition(relation, target, rowTable);
   if (relation.listedBy) {
     const joins: SQL[] = [];
-    const { columns, rows, shape } = rowOf(relation.target, target, wanted, { ...walk, joins, path });
+    const { columns, rows, shape } = rowOf(relation.target, target, options, { ...state, joins, path });
     const order = sql.raw(relation.listedBy.map((field) => qualified(target, field)).join(', '));
     const list = sql`json_group_array(json_array(${commaSeparated([...columns, ...rows])}) order by ${order})`;
     const row = sql`json((select ${list} from ${source} ${sql.join(joins, space)} where ${on}))`;
     return { row, shape: { ...shape, isList: true } };
   }
-  if (!walk.path) walk.related[key] = target;
-  walk.joins.push(sql`left join ${source} on ${on}`);
-  const { columns, rows, shape } = rowOf(relation.target, target, wanted, { ...walk, path });
+  if (!state.path) state.related[key] = target;
+  state.joins.push(sql`left join ${source} on ${on}`);
+  const { columns, rows, shape } = rowOf(relation.target, target, options, { ...state, path });
   const isMissing = sql.raw(`${qualified(target, schemaOf(table).key[0] as string)} is null`);
   const row = sql`case when ${isMissing} then null else json_array(${commaSeparated([...columns, ...rows])}) end`;
   return { row, shape };
 }
 
-function joinCondition({ on, where }: Relation, target: AnyTable, own: AnyTable): SQL | undefined {
-  const shared = scopeFields
+function joinCondition({ on, where }: Relation, target: AnyTable, rowTable: AnyTable): SQL | undefined {
+  const scopeConditions = scopeFields
     .filter((field) => field in target)
-    .map((field) => sql`${target[field]} = ${field in own ? own[field] : sql.placeholder(field)}`);
-  const equal = Object.entries(on).map(([theirs, ours]) => sql`${target[theirs]} = ${own[ours]}`);
-  return and(...equal, ...shared, where?.(target, own));
+    .map((field) => sql`${target[field]} = ${field in rowTable ? rowTable[field] : sql.placeholder(field)}`);
+  const columnConditions = Object.entries(on).map(
+    ([targetField, ownField]) => sql`${target[targetField]} = ${rowTable[ownField]}`,
+  );
+  return and(...columnConditions, ...scopeConditions, where?.(target, rowTable));
 }
 
 const qualified = (table: AnyTable, field: string) => `"${getTableName(table)}"."${columnName(field)}"`;
 
 /** A relation to the row of the same season whose id is in a column of this row: `inSeason('teams', 'homeTeamId')`. */
-export const inSeason = <Target extends string>(target: Target, id: string) => ({ target, on: { id } });
+export const inSeason = <Target extends string>(target: Target, idColumn: string) => ({
+  target,
+  on: { id: idColumn },
+});

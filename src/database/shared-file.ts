@@ -11,7 +11,7 @@ const TRUNCATE_DELAY_MS = 150;
 
 /** `report` gets the errors that the user doesn't notice, `makeContent` returns the bytes of a new file. */
 export function openSharedFile(
-  loading: Promise<Sqlite3Static>,
+  sqliteLoading: Promise<Sqlite3Static>,
   fileName: string,
   makeContent: (sqlite3: Sqlite3Static) => Uint8Array,
   report: (error: unknown) => void,
@@ -20,24 +20,24 @@ export function openSharedFile(
   let sqlite3: Sqlite3Static;
   let engine: Engine | undefined;
   let opening: Promise<void> | undefined;
-  let release: (() => void) | undefined;
+  let releaseLock: (() => void) | undefined;
   let isReplaced = false;
   let isInMemory = false;
-  let isRequested = false;
+  let isFileRequested = false;
   let inFront = true;
   let truncateTimer: ReturnType<typeof setTimeout> | undefined;
   let releaseTimer: ReturnType<typeof setTimeout> | undefined;
 
   const lock = createTabLock(fileName, () => {
-    isRequested = true;
-    if (engine) releaseOrKeep();
+    isFileRequested = true;
+    if (engine) releaseOrKeepFile();
   });
 
   async function open() {
-    sqlite3 = await loading; // before taking the lock, for which other tabs may wait
-    isRequested = false;
+    sqlite3 = await sqliteLoading; // before taking the lock, for which other tabs may wait
+    isFileRequested = false;
     try {
-      release = await lock.take();
+      releaseLock = await lock.take();
       engine = await file.open(sqlite3);
     } catch (error) {
       if (isFileFault(error)) replaceFile(error);
@@ -80,12 +80,12 @@ export function openSharedFile(
     isInMemory = true;
   }
 
-  function releaseOrKeep() {
+  function releaseOrKeepFile() {
     clearTimeout(truncateTimer);
     if (isInMemory) return;
     // A hidden tab may be frozen at any time, and then can't answer another one that requests the file.
-    if (isRequested || !inFront) {
-      // After all other work that is waiting: a screen starts many reads at once, and getting the file back takes time.
+    if (isFileRequested || !inFront) {
+      // The timer fires after all work that is waiting: a screen starts many reads at once, and getting the file back takes time.
       releaseTimer ??= setTimeout(releaseFile);
       return;
     }
@@ -101,8 +101,8 @@ export function openSharedFile(
       file.close();
     } finally {
       engine = undefined;
-      release?.();
-      release = undefined;
+      releaseLock?.();
+      releaseLock = undefined;
     }
   }
 
@@ -116,7 +116,7 @@ export function openSharedFile(
     try {
       return run(work);
     } finally {
-      releaseOrKeep();
+      releaseOrKeepFile();
     }
   }
 
@@ -127,9 +127,9 @@ export function openSharedFile(
     use,
     setInFront(value) {
       inFront = value;
-      // Not in a timer: Safari may freeze a hidden page before it fires, and the page would keep its lock.
+      // The file is released at once: Safari may freeze a hidden page before a timer fires, and the page would keep its lock.
       if (engine && !value && !isInMemory) releaseFile();
-      else if (engine) releaseOrKeep();
+      else if (engine) releaseOrKeepFile();
     },
     // After a switch to memory, the old file is deleted as a whole: with a full disk, its rows can't be overwritten.
     clean: () => (isInMemory ? removeFile(fileName, fileName).catch(report) : use(truncateLog)),

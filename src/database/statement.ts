@@ -2,7 +2,7 @@
 // as long, and a screen reads ten lists at once.
 import { Column, getTableName, Param, SQL, StringChunk, Table } from 'drizzle-orm';
 
-/** Can be a part of another query. */
+/** A query, or a part of one, that can be inserted into another query. */
 export class Statement {
   readonly text: string;
   readonly params: readonly unknown[];

@@ -42,14 +42,14 @@ export function storedFile(fileName: string, makeContent: (sqlite3: Sqlite3Stati
   const path = `/${fileName}`;
   let pool: FilePool | undefined;
 
-  const start = (sqlite3: Sqlite3Static, files: FilePool) => {
-    if (!files.getFileNames().includes(path)) files.importDb(path, makeContent(sqlite3));
-    const opened = createEngine(sqlite3, new files.OpfsSAHPoolDb(path));
+  const start = (sqlite3: Sqlite3Static, filePool: FilePool) => {
+    if (!filePool.getFileNames().includes(path)) filePool.importDb(path, makeContent(sqlite3));
+    const engine = createEngine(sqlite3, new filePool.OpfsSAHPoolDb(path));
     try {
-      for (const pragma of pragmas) opened.exec(`pragma ${pragma}`);
-      return opened;
+      for (const pragma of pragmas) engine.exec(`pragma ${pragma}`);
+      return engine;
     } catch (error) {
-      opened.close();
+      engine.close();
       throw error;
     }
   };
@@ -103,14 +103,14 @@ export const canOpenFiles = (fileName: string): Promise<boolean> =>
   Promise.race([tryFiles(fileName), new Promise<false>((done) => setTimeout(done, STORAGE_TIMEOUT_MS, false))]);
 
 async function tryFiles(fileName: string): Promise<boolean> {
-  if (!('locks' in navigator)) return false; // nothing would keep two tabs from opening one at once
+  if (!('locks' in navigator)) return false; // without locks, two tabs could open one file at once
   try {
     const root = await navigator.storage.getDirectory();
-    const isOpenedBefore = root.getDirectoryHandle(folderOf(fileName)).then(
+    const folderExists = root.getDirectoryHandle(folderOf(fileName)).then(
       () => true,
       () => false,
     );
-    return (await isOpenedBefore) || (await canOpenNewFile(root));
+    return (await folderExists) || (await canOpenNewFile(root));
   } catch {
     return false;
   }
@@ -132,19 +132,19 @@ async function waitForFreeHandles(folder: string) {
   const root = await navigator.storage.getDirectory();
   const files = await root
     .getDirectoryHandle(folder)
-    .then((found) => found.getDirectoryHandle('.opaque'))
+    .then((handle) => handle.getDirectoryHandle('.opaque')) // where the pool keeps its files
     .catch(() => undefined);
   const checks: Promise<void>[] = [];
   if (files) for await (const file of files.values()) checks.push(waitUntilFree(file as SyncFile));
   await Promise.all(checks);
 }
 
-async function waitUntilFree(file: SyncFile, tries = 100): Promise<void> {
+async function waitUntilFree(file: SyncFile, triesLeft = 100): Promise<void> {
   try {
     (await file.createSyncAccessHandle()).close();
   } catch (error) {
-    if (!tries) throw error;
+    if (!triesLeft) throw error;
     await new Promise((done) => setTimeout(done, 20));
-    await waitUntilFree(file, tries - 1);
+    await waitUntilFree(file, triesLeft - 1);
   }
 }

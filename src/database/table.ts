@@ -87,31 +87,34 @@ export function table<Name extends string, C extends Columns>(
   columns: C,
   index: (keyof C & string)[] = [],
 ): Table<Name, C> {
-  for (const [field, builder] of Object.entries(columns)) (builder as unknown as Named).setName(columnName(field));
-  const made = sqliteTable(name, columns);
-  schemas.set(made, {
+  for (const [field, builder] of Object.entries(columns))
+    (builder as unknown as NamedBuilder).setName(columnName(field));
+  const drizzleTable = sqliteTable(name, columns);
+  schemas.set(drizzleTable, {
     name,
     key,
     index,
-    columns: Object.entries(getTableColumns(made)).map(([field, own]) => columnSchema(field, own as SQLiteColumn)),
+    columns: Object.entries(getTableColumns(drizzleTable)).map(([field, column]) =>
+      columnSchema(field, column as SQLiteColumn),
+    ),
   });
-  return made as unknown as Table<Name, C>;
+  return drizzleTable as unknown as Table<Name, C>;
 }
 
-interface Named {
+interface NamedBuilder {
   setName(name: string): void;
 }
 
-function columnSchema(field: string, own: SQLiteColumn): ColumnSchema {
-  const options = (own as unknown as { config: { fieldConfig: Options } }).config.fieldConfig;
+function columnSchema(field: string, column: SQLiteColumn): ColumnSchema {
+  const options = (column as unknown as { config: { fieldConfig: Options } }).config.fieldConfig;
   return {
     field,
-    name: own.name,
-    type: own.getSQLType().toUpperCase(),
+    name: column.name,
+    type: column.getSQLType().toUpperCase(),
     ...options,
-    nullable: !own.notNull,
-    default: own.default === undefined ? undefined : literal(own.default, options.kind),
-    constraint: constraintOf(own, options),
+    nullable: !column.notNull,
+    default: column.default === undefined ? undefined : literal(column.default, options.kind),
+    constraint: constraintOf(column, options),
   };
 }
 
@@ -127,24 +130,24 @@ const literal = (value: unknown, kind?: Kind) => {
 };
 
 export function schemaOf(table: AnyTable): TableSchema {
-  const found = schemas.get(table);
-  if (!found) throw new Error('Only a table made with table() has facts');
-  return found;
+  const schema = schemas.get(table);
+  if (!schema) throw new Error('Only a table made with table() has facts');
+  return schema;
 }
 
 const defaults = new WeakMap<AnyTable, object>();
 
 /** What SQLite puts into the columns that a new row leaves out. */
 export function defaultsOf(table: AnyTable): object {
-  const found =
+  const values =
     defaults.get(table) ??
     Object.fromEntries(
       Object.entries(getTableColumns(table) as Record<string, SQLiteColumn>)
         .filter(([, column]) => column.hasDefault || !column.notNull)
         .map(([field, column]) => [field, column.default ?? null]),
     );
-  defaults.set(table, found);
-  return found;
+  defaults.set(table, values);
+  return values;
 }
 
 export function createStatement(table: AnyTable): string {

@@ -12,9 +12,9 @@ export class InvalidRowError extends Error {
   readonly faults: Faults;
   constructor(table: AnyTable, row: Values, faults: Faults) {
     const { name, key } = schemaOf(table);
-    const which = key.map((field) => `${field}: ${row[field]}`).join(', ');
+    const keyText = key.map((field) => `${field}: ${row[field]}`).join(', ');
     const lines = Object.entries(faults).map(([field, message]) => `• ${field}: ${message}\n`);
-    super(`Sorry, ${name}(${which}) cannot be used for that because: \n${lines.join('')}`);
+    super(`Sorry, ${name}(${keyText}) cannot be used for that because: \n${lines.join('')}`);
     this.faults = faults;
   }
 }
@@ -39,9 +39,9 @@ const isConverted = (column: ColumnSchema) => column.type === 'TEXT' && column.k
 function checkRow(table: AnyTable, row: Values, forNew: Values | undefined): Faults {
   const { columns } = schemaOf(table);
   const isNew = forNew !== undefined;
-  const faultsIn = (some: ColumnSchema[]): Faults =>
+  const faultsIn = (checkedColumns: ColumnSchema[]): Faults =>
     Object.fromEntries(
-      some.flatMap((column) => {
+      checkedColumns.flatMap((column) => {
         const value = row[column.field] === undefined ? forNew?.[column.field] : row[column.field];
         const isMissing = value === undefined && isNew && isRequired(column);
         const fault = isMissing ? "This value was required, but isn't present" : faultOf(column, value);
@@ -55,7 +55,7 @@ function checkRow(table: AnyTable, row: Values, forNew: Values | undefined): Fau
 const storedOf = ({ kind }: ColumnSchema, value: unknown) =>
   value === null || !kind ? (value as StoredValue) : conversions[kind].write(value as never);
 
-const nothing: Values = {};
+const noValues: Values = {};
 
 const columnList = (columns: ColumnSchema[]) => columns.map(({ name }) => `"${name}"`).join(', ');
 
@@ -76,7 +76,7 @@ interface PreparedRow extends WriteStatement {
 class TableWriter {
   private readonly statements = new Map<number | string, WriteStatement>();
   /** Rows that `check` has prepared for `write`. */
-  private readonly checked = new WeakMap<Values, PreparedRow>();
+  private readonly preparedRows = new WeakMap<Values, PreparedRow>();
   private readonly table: AnyTable;
   /** The condition that finds a row by its key. */
   private readonly keyCondition: string;
@@ -87,80 +87,90 @@ class TableWriter {
     this.keyCondition = key.map((field) => `"${nameOf(field)}" = ?`).join(' and ');
   }
 
-  write(engine: Engine, row: Values, forNew: Values = nothing) {
-    const { sql, isComplete, reindexSql, values } = this.checked.get(row) ?? this.prepare(engine, row, forNew);
-    this.checked.delete(row);
+  write(engine: Engine, row: Values, forNew: Values = noValues) {
+    const { sql, isComplete, reindexSql, values } = this.preparedRows.get(row) ?? this.prepare(engine, row, forNew);
+    this.preparedRows.delete(row);
     if (engine.prepare(sql).run(isComplete ? values : [...values, ...this.keyOf(row)])) return;
     if (reindexSql) engine.prepare(reindexSql).run(values);
     else if (!isComplete) this.throwInvalid(engine, row, forNew);
   }
 
   /** Throws for a row that `write` would refuse. */
-  check(engine: Engine, row: Values, forNew: Values = nothing) {
-    const ready = this.prepare(engine, row, forNew);
-    if (!ready.isComplete && !this.isStored(engine, row)) this.throwInvalid(engine, row, forNew);
-    this.checked.set(row, ready);
+  check(engine: Engine, row: Values, forNew: Values = noValues) {
+    const prepared = this.prepare(engine, row, forNew);
+    if (!prepared.isComplete && !this.isStored(engine, row)) this.throwInvalid(engine, row, forNew);
+    this.preparedRows.set(row, prepared);
   }
 
   private prepare(engine: Engine, row: Values, forNew: Values): PreparedRow {
     const { columns } = schemaOf(this.table);
     const values: StoredValue[] = [];
-    const first: StoredValue[] = [];
-    let [given, added] = [0, 0];
+    const newRowValues: StoredValue[] = [];
+    let [rowBits, newRowBits] = [0, 0];
     for (let i = 0, bit = 1; i < columns.length; i++, bit *= 2) {
       const column = columns[i] as ColumnSchema;
       const value = row[column.field];
       if (value !== undefined) {
         if (faultOf(column, value)) this.throwInvalid(engine, row, forNew);
-        given += bit;
+        rowBits += bit;
         values.push(storedOf(column, value));
       } else if (forNew[column.field] !== undefined) {
-        added += bit;
-        first.push(storedOf(column, forNew[column.field]));
+        newRowBits += bit;
+        newRowValues.push(storedOf(column, forNew[column.field]));
       }
     }
-    if (!given) this.throwInvalid(engine, row, forNew);
-    const statement = this.statementFor(added ? `${given} ${added}` : given, row, forNew);
-    return { ...statement, values: statement.isComplete && first.length ? [...values, ...first] : values };
+    if (!rowBits) this.throwInvalid(engine, row, forNew);
+    const statement = this.statementFor(newRowBits ? `${rowBits} ${newRowBits}` : rowBits, row, forNew);
+    return {
+      ...statement,
+      values: statement.isComplete && newRowValues.length ? [...values, ...newRowValues] : values,
+    };
   }
 
-  private statementFor(columns: number | string, row: Values, forNew: Values) {
-    let found = this.statements.get(columns);
-    if (!found) {
-      found = this.build(row, forNew);
-      this.statements.set(columns, found);
+  private statementFor(columnSet: number | string, row: Values, forNew: Values) {
+    let statement = this.statements.get(columnSet);
+    if (!statement) {
+      statement = this.build(row, forNew);
+      this.statements.set(columnSet, statement);
     }
-    return found;
+    return statement;
   }
 
   private build(row: Values, forNew: Values): WriteStatement {
     const { name, columns } = schemaOf(this.table);
-    const given = columns.filter((column) => row[column.field] !== undefined);
-    const first = columns.filter((column) => !given.includes(column) && forNew[column.field] !== undefined);
+    const rowColumns = columns.filter((column) => row[column.field] !== undefined);
+    const newRowColumns = columns.filter(
+      (column) => !rowColumns.includes(column) && forNew[column.field] !== undefined,
+    );
     const isComplete = columns.every(
-      (column) => !isRequired(column) || given.includes(column) || first.includes(column),
+      (column) => !isRequired(column) || rowColumns.includes(column) || newRowColumns.includes(column),
     );
     if (!isComplete) {
-      const sets = given.map((column) => `"${column.name}" = ?`).join(', ');
+      const sets = rowColumns.map((column) => `"${column.name}" = ?`).join(', ');
       return { isComplete, sql: `update "${name}" set ${sets} where ${this.keyCondition}` };
     }
-    return { isComplete, ...this.upsertOf(given, first) };
+    return { isComplete, ...this.upsertOf(rowColumns, newRowColumns) };
   }
 
-  private upsertOf(given: ColumnSchema[], first: ColumnSchema[]): Pick<WriteStatement, 'sql' | 'reindexSql'> {
+  private upsertOf(
+    rowColumns: ColumnSchema[],
+    newRowColumns: ColumnSchema[],
+  ): Pick<WriteStatement, 'sql' | 'reindexSql'> {
     const { name, columns, key, index } = schemaOf(this.table);
     const keyColumns = columns.filter(({ field }) => key.includes(field));
-    const insert = `insert into "${name}" (${columnList([...given, ...first])}) values (${[...given, ...first].map(() => '?')})`;
+    const insert = `insert into "${name}" (${columnList([...rowColumns, ...newRowColumns])}) values (${[...rowColumns, ...newRowColumns].map(() => '?')})`;
     const upsert = (changed: ColumnSchema[], condition = '') => {
       const sets = changed.map((column) => `"${column.name}" = excluded."${column.name}"`).join(', ');
       return `${insert} on conflict (${columnList(keyColumns)}) ${sets ? `do update set ${sets}${condition}` : 'do nothing'}`;
     };
-    const changed = given.filter((column) => !keyColumns.includes(column));
-    const indexed = changed.filter(({ field }) => index.includes(field));
-    if (!indexed.length) return { sql: upsert(changed) };
-    const isInPlace = indexed.map((column) => `"${column.name}" is excluded."${column.name}"`).join(' and ');
-    const others = changed.filter((column) => !indexed.includes(column));
-    return { sql: upsert(others, ` where ${isInPlace}`), reindexSql: upsert(changed) };
+    const changed = rowColumns.filter((column) => !keyColumns.includes(column));
+    const indexedColumns = changed.filter(({ field }) => index.includes(field));
+    if (!indexedColumns.length) return { sql: upsert(changed) };
+    const isIndexUnchanged = indexedColumns
+      .map((column) => `"${column.name}" is excluded."${column.name}"`)
+      .join(' and ');
+    const unindexedColumns = changed.filter((column) => !indexedColumns.includes(column));
+    return { sql: upsert(unindexedColumns, ` where ${isIndexUnchanged}`), reindexSql: upsert(changed) };
   }
 
   /** Null for a missing part, so that no row is found. */
