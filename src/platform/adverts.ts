@@ -10,10 +10,10 @@ export interface Adverts {
   showBanner(holder: HTMLElement, unit: string, size: BannerSize): Promise<BannerSize | undefined>;
 }
 
-let provided: Adverts | undefined;
+let providedAdverts: Adverts | undefined;
 
 /** To be called before the first page is shown. */
 export const provideAdverts = (adverts: Adverts | undefined) => {
-  provided = adverts;
+  providedAdverts = adverts;
 };
-export const currentAdverts = () => provided;
+export const currentAdverts = () => providedAdverts;

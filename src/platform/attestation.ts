@@ -11,22 +11,22 @@ const captchaKeyOf = (settings: AppSettings) =>
   cloudProject(settings, ENABLED_KEY) && settings.find('firebase.appCheck.captchaKey', 'text');
 
 export function createAttestation(settings: AppSettings) {
-  let receive = (_: string) => {};
-  const first = new Promise<string>((resolve) => {
-    receive = resolve;
+  let resolveFirstToken = (_: string) => {};
+  const firstToken = new Promise<string>((resolve) => {
+    resolveFirstToken = resolve;
   });
-  let latest: string | undefined;
-  if (!captchaKeyOf(settings)) latest = '';
+  let latestToken: string | undefined;
+  if (!captchaKeyOf(settings)) latestToken = '';
   return {
     receive(token: string) {
-      latest = token;
-      receive(token);
+      latestToken = token;
+      resolveFirstToken(token);
     },
     async token(): Promise<string> {
-      if (latest !== undefined) return latest;
+      if (latestToken !== undefined) return latestToken;
       const timedOut = new Promise<string>((resolve) => setTimeout(resolve, TOKEN_TIMEOUT_MS, ''));
-      latest = await Promise.race([first, timedOut]);
-      return latest;
+      latestToken = await Promise.race([firstToken, timedOut]);
+      return latestToken;
     },
   };
 }

@@ -8,8 +8,8 @@ type Solve = (action: CaptchaAction) => Promise<string>;
 let solve: Solve | undefined;
 
 /** To be called before the first form is sent. */
-export const provideCaptcha = (test: Solve | undefined) => {
-  solve = test;
+export const provideCaptcha = (solver: Solve | undefined) => {
+  solve = solver;
 };
 
 export const fetchCaptchaToken = async (action: CaptchaAction) => solve?.(action).catch(() => undefined);

@@ -8,10 +8,10 @@ export function cloudProject(settings: AppSettings, service: string): FirebaseOp
   return Object.keys(project).length && settings.get(service, 'flag', false) ? project : undefined;
 }
 
-let opened: Promise<FirebaseApp> | undefined;
+let client: Promise<FirebaseApp> | undefined;
 
 /** All services of the project share one client. */
 export function openCloud(project: FirebaseOptions): Promise<FirebaseApp> {
-  opened ??= import('@firebase/app').then(({ initializeApp }) => initializeApp(project));
-  return opened;
+  client ??= import('@firebase/app').then(({ initializeApp }) => initializeApp(project));
+  return client;
 }

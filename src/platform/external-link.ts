@@ -1,6 +1,6 @@
 // Opens a web page or a mail outside the app.
 
-const allowed = ['http:', 'https:', 'mailto:'];
+const allowedProtocols = ['http:', 'https:', 'mailto:'];
 
 /** Undefined if the address is invalid. `URL.canParse` would need Safari 17. */
 export function urlOf(address: string): URL | undefined {
@@ -24,6 +24,6 @@ export function forInAppBrowser(url: string) {
 
 export function openExternalLink(url: string, { inAppBrowser = false } = {}) {
   const address = inAppBrowser ? forInAppBrowser(url) : url;
-  if (!allowed.includes(urlOf(address)?.protocol ?? '')) throw new Error(`Could not launch ${address}`);
+  if (!allowedProtocols.includes(urlOf(address)?.protocol ?? '')) throw new Error(`Could not launch ${address}`);
   window.open(address, '_blank', 'noopener');
 }

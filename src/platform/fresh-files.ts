@@ -3,10 +3,10 @@
 const isOwnScript = ({ name }: PerformanceEntry) =>
   name.startsWith(location.origin) && /\/assets\/[^/]+\.js$/.test(name);
 
-/** The app's scripts that this page or worker has requested so far; with `isMeant`, only some of them. */
-export function ownScripts(isMeant = (_: PerformanceResourceTiming) => true): string[] {
+/** The app's scripts that this page or worker has requested so far; with `isIncluded`, only some of them. */
+export function ownScripts(isIncluded = (_: PerformanceResourceTiming) => true): string[] {
   const entries = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-  return entries.filter((entry) => isOwnScript(entry) && isMeant(entry)).map(({ name }) => name);
+  return entries.filter((entry) => isOwnScript(entry) && isIncluded(entry)).map(({ name }) => name);
 }
 
 /** For a file of the app. On a lost connection, a request may never end. */

@@ -1,6 +1,6 @@
 // `await loadNewVersion()` reloads the page if the server has a newer build of the app.
 
-const TRIED_AT = 'new-version-tried-at';
+const TRIED_AT_KEY = 'new-version-tried-at';
 /** No second reload within this time: during a release, a server may send the old page and the new one by turns. */
 const RETRY_MS = 30_000;
 const PAGE_TIMEOUT_MS = 10_000;
@@ -26,8 +26,8 @@ async function forgetOlderPages(page: string, newest: string) {
   if (!('caches' in self)) return;
   for (const name of await caches.keys()) {
     const cache = await caches.open(name);
-    const kept = await cache.match(page);
-    if (kept && (await scriptOf(kept)) !== newest) await cache.delete(page);
+    const offlinePage = await cache.match(page);
+    if (offlinePage && (await scriptOf(offlinePage)) !== newest) await cache.delete(page);
   }
 }
 
@@ -38,10 +38,10 @@ export let isNewVersionLoading = false;
 export async function loadNewVersion(): Promise<boolean> {
   const page = new URL(import.meta.env.BASE_URL, location.href).href;
   try {
-    const isTried = Date.now() - Number(sessionStorage.getItem(TRIED_AT)) < RETRY_MS;
+    const isTried = Date.now() - Number(sessionStorage.getItem(TRIED_AT_KEY)) < RETRY_MS;
     const newest = isTried ? undefined : await findNewVersion(page);
     if (!newest) return false;
-    sessionStorage.setItem(TRIED_AT, String(Date.now()));
+    sessionStorage.setItem(TRIED_AT_KEY, String(Date.now()));
     await forgetOlderPages(page, newest);
   } catch {
     return false; // no network, or a browser that keeps nothing

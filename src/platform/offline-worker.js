@@ -26,11 +26,11 @@ const isGood = {
 };
 
 /** Caches a good answer, or fails. The browser's own cache may hold a bad one, so the second try bypasses it. */
-async function keep(cache, address, isRight) {
+async function keep(cache, address, isGoodAnswer) {
   for (const mode of ['default', 'reload']) {
     try {
       const answer = await fetch(address, { cache: mode, priority: 'low' });
-      if (!answer.redirected && (await isRight(answer.clone()))) return await cache.put(address, answer);
+      if (!answer.redirected && (await isGoodAnswer(answer.clone()))) return await cache.put(address, answer);
     } catch {} // the connection broke
   }
   throw new Error(`The host has no good answer for ${address}`);
@@ -43,8 +43,8 @@ async function keep(cache, address, isRight) {
 async function keepFiles(cache, files) {
   const failures = [];
   for (const file of files) {
-    const known = await caches.match(file);
-    await (known ? cache.put(file, known) : keep(cache, file, isGood.file)).catch((error) => failures.push(error));
+    const cached = await caches.match(file);
+    await (cached ? cache.put(file, cached) : keep(cache, file, isGood.file)).catch((error) => failures.push(error));
   }
   if (failures.length) throw failures[0];
 }
@@ -70,7 +70,7 @@ self.addEventListener('activate', (event) => {
 });
 
 /** Whether the server has a page's script: during a release, the new page may be there first. */
-async function isThere(script) {
+async function isOnServer(script) {
   return script === build.script || (script && isGood.file(await fetch(script, { method: 'HEAD', cache: 'no-store' })));
 }
 
@@ -82,7 +82,7 @@ async function openPage(request) {
   const newest = async () => {
     const answer = await fetch(request);
     if (answer.type === 'opaqueredirect') return answer;
-    return answer.ok && (await isThere(scriptOf(await answer.clone().text()))) ? answer : cached;
+    return answer.ok && (await isOnServer(scriptOf(await answer.clone().text()))) ? answer : cached;
   };
   const timeout = request.cache === 'default' ? PAGE_TIMEOUT_MS : RELOAD_TIMEOUT_MS;
   const timedOut = new Promise((resolve) => setTimeout(resolve, timeout, cached));

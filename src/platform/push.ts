@@ -6,8 +6,9 @@ const SERVICE = 'firebase.cloudMessaging';
 
 /** A build may have none. */
 export function hasPushService(settings: AppSettings): boolean {
-  const isOfCloud = cloudProject(settings, `${SERVICE}.isEnabled`) && settings.find(`${SERVICE}.vapidKey`, 'text');
-  return Boolean(isOfCloud || settings.find(`${SERVICE}.url`, 'text'));
+  const hasCloudService =
+    cloudProject(settings, `${SERVICE}.isEnabled`) && settings.find(`${SERVICE}.vapidKey`, 'text');
+  return Boolean(hasCloudService || settings.find(`${SERVICE}.url`, 'text'));
 }
 
 /** Without a service, or a browser that shows its messages, the user isn't asked for permission. */
@@ -35,8 +36,8 @@ export const askToAllowPush = async () => (await Notification.requestPermission(
 /** Undefined without a service, or if it doesn't support this browser. */
 export async function fetchPushToken(settings: AppSettings): Promise<string | undefined> {
   const serviceWorkerRegistration = await navigator.serviceWorker.ready;
-  const standIn = settings.find(`${SERVICE}.url`, 'text');
-  if (standIn) return fetchStandInToken(standIn, serviceWorkerRegistration);
+  const standInUrl = settings.find(`${SERVICE}.url`, 'text');
+  if (standInUrl) return fetchStandInToken(standInUrl, serviceWorkerRegistration);
   const project = cloudProject(settings, `${SERVICE}.isEnabled`);
   if (!project) return undefined;
   const [app, library] = await Promise.all([openCloud(project), import('@firebase/messaging')]);
@@ -53,26 +54,26 @@ export async function closePushMessages(): Promise<void> {
 
 /** Messages to the last token no longer arrive. The next token will be a new one. */
 export async function dropPushToken(settings: AppSettings): Promise<void> {
-  const standIn = settings.find(`${SERVICE}.url`, 'text');
-  if (standIn) return void (await fetch(standIn, { method: 'DELETE' }));
+  const standInUrl = settings.find(`${SERVICE}.url`, 'text');
+  if (standInUrl) return void (await fetch(standInUrl, { method: 'DELETE' }));
   const worker = await navigator.serviceWorker.getRegistration();
   await (await worker?.pushManager.getSubscription())?.unsubscribe();
 }
 
-let isFollowing = false;
+let isReceiving = false;
 
 /** The sandbox's service can't wake the browser. So an open page receives its messages: only one page, if several are open. */
 async function fetchStandInToken(url: string, worker: ServiceWorkerRegistration): Promise<string> {
   const { token } = await (await fetch(url)).json();
   const icon = new URL('icon.png', worker.scope).href;
-  const follow = () =>
+  const receiveMessages = () =>
     new Promise(() => {
       new EventSource(url).onmessage = (event) => {
         const { notification, data } = JSON.parse(event.data);
         void worker.showNotification(notification.title, { icon, ...notification, data });
       };
     });
-  if (!isFollowing) void navigator.locks.request('push-stand-in', follow);
-  isFollowing = true;
+  if (!isReceiving) void navigator.locks.request('push-stand-in', receiveMessages);
+  isReceiving = true;
   return token;
 }

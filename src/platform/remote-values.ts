@@ -10,17 +10,19 @@ const MINUTE = 60 * SECOND;
 /** An answer is reused for the `minimumFetchInterval` of the settings, unless `isUrgent` is set. */
 export async function fetchRemoteValues(settings: AppSettings, { isUrgent = false } = {}): Promise<RemoteValues> {
   const timeout = settings.get(`${SERVICE}.fetchTimeout`, 'number', 60) * SECOND;
-  const standIn = settings.find(`${SERVICE}.url`, 'text');
-  if (standIn) return (await fetch(standIn, { signal: AbortSignal.timeout(timeout) })).json();
+  const standInUrl = settings.find(`${SERVICE}.url`, 'text');
+  if (standInUrl) return (await fetch(standInUrl, { signal: AbortSignal.timeout(timeout) })).json();
   const project = cloudProject(settings, `${SERVICE}.isEnabled`);
   if (!project) return {};
 
   const [app, library] = await Promise.all([openCloud(project), import('@firebase/remote-config')]);
-  const remote = library.getRemoteConfig(app);
+  const remoteConfig = library.getRemoteConfig(app);
   const interval = settings.get(`${SERVICE}.minimumFetchInterval`, 'number', 60) * MINUTE;
-  remote.settings = { fetchTimeoutMillis: timeout, minimumFetchIntervalMillis: isUrgent ? 0 : interval };
-  remote.defaultConfig = settings.get(`${SERVICE}.defaults`, 'map', {}) as Record<string, string>;
+  remoteConfig.settings = { fetchTimeoutMillis: timeout, minimumFetchIntervalMillis: isUrgent ? 0 : interval };
+  remoteConfig.defaultConfig = settings.get(`${SERVICE}.defaults`, 'map', {}) as Record<string, string>;
   // Without an answer, the last values still apply.
-  await library.fetchAndActivate(remote).catch((error: unknown) => console.warn('No new remote settings', error));
-  return Object.fromEntries(Object.entries(library.getAll(remote)).map(([name, value]) => [name, value.asString()]));
+  await library.fetchAndActivate(remoteConfig).catch((error: unknown) => console.warn('No new remote settings', error));
+  return Object.fromEntries(
+    Object.entries(library.getAll(remoteConfig)).map(([name, value]) => [name, value.asString()]),
+  );
 }

@@ -78,15 +78,15 @@ function openDatabase(): Promise<IDBDatabase> {
 /** Two tabs that start at the same time must share one key: the second one uses that of the first. */
 async function keyOf(database: IDBDatabase): Promise<CryptoKey> {
   const find = async (store: IDBObjectStore) => (await resultOf(store.get(KEY))) as CryptoKey | undefined;
-  const earlier = await find(database.transaction(STORE).objectStore(STORE));
-  if (earlier) return earlier;
-  const fresh = await crypto.subtle.generateKey({ name: algorithm, length: 256 }, false, ['encrypt', 'decrypt']);
+  const storedKey = await find(database.transaction(STORE).objectStore(STORE));
+  if (storedKey) return storedKey;
+  const newKey = await crypto.subtle.generateKey({ name: algorithm, length: 256 }, false, ['encrypt', 'decrypt']);
   const store = database.transaction(STORE, 'readwrite').objectStore(STORE);
-  const known = await find(store);
-  if (known) return known;
-  store.add(fresh, KEY);
+  const keyOfOtherTab = await find(store);
+  if (keyOfOtherTab) return keyOfOtherTab;
+  store.add(newKey, KEY);
   await commit(store);
-  return fresh;
+  return newKey;
 }
 
 async function openVault() {
@@ -100,13 +100,13 @@ type Vault = Awaited<ReturnType<typeof openVault>>;
 function reopeningVault() {
   let vault = openVault();
   return async <Result>(work: (vault: Vault) => Promise<Result>): Promise<Result> => {
-    const tried = vault;
+    const triedVault = vault;
     try {
-      return await work(await tried);
+      return await work(await triedVault);
     } catch {
-      tried.then(({ database }) => database.close()).catch(() => undefined);
+      triedVault.then(({ database }) => database.close()).catch(() => undefined);
       await new Promise((done) => setTimeout(done, RETRY_MS));
-      if (vault === tried) vault = openVault();
+      if (vault === triedVault) vault = openVault();
       return work(await vault);
     }
   };
@@ -123,9 +123,9 @@ async function browserSecrets(): Promise<SecretStore> {
     isPersistent: true,
     read: (name) =>
       withVault(async (vault) => {
-        const found = (await resultOf(storeOf(vault, 'readonly').get(entryOf(name)))) as Encrypted | undefined;
-        if (!found) return undefined;
-        const plain = await crypto.subtle.decrypt({ name: algorithm, iv: found.iv }, vault.key, found.data);
+        const encrypted = (await resultOf(storeOf(vault, 'readonly').get(entryOf(name)))) as Encrypted | undefined;
+        if (!encrypted) return undefined;
+        const plain = await crypto.subtle.decrypt({ name: algorithm, iv: encrypted.iv }, vault.key, encrypted.data);
         return new TextDecoder().decode(plain);
       }),
     async write(name, text) {

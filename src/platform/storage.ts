@@ -10,12 +10,12 @@ const keeper = (storage: () => Storage) => {
     }
   };
   const keepText = (name: string, text: string | undefined) =>
-    attempt((kept) => (text === undefined ? kept.removeItem(name) : kept.setItem(name, text)));
+    attempt((store) => (text === undefined ? store.removeItem(name) : store.setItem(name, text)));
   return {
-    findText: (name: string) => attempt((kept) => kept.getItem(name)) ?? undefined,
+    findText: (name: string) => attempt((store) => store.getItem(name)) ?? undefined,
     keepText,
     find: <Value>(name: string) =>
-      attempt((kept) => JSON.parse(kept.getItem(name) ?? 'null') as Value | null) ?? undefined,
+      attempt((store) => JSON.parse(store.getItem(name) ?? 'null') as Value | null) ?? undefined,
     keep: (name: string, value: unknown) => keepText(name, JSON.stringify(value)),
     names: () => attempt(Object.keys) ?? [],
   };

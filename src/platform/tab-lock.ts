@@ -1,15 +1,15 @@
 // A lock between the tabs of a browser. The tab that holds it answers those that wait, so that none waits for a frozen tab.
 
-const REQUEST_MS = 100;
+const REQUEST_INTERVAL_MS = 100;
 /** A tab that doesn't answer for this long was frozen by the browser, and won't release the lock. */
 const HOLDER_TIMEOUT_MS = 4000;
 
 interface TabLock {
-  /** Resolves to the function that releases the lock. If its holder is frozen, fails or steals it. Only one call at a time in each tab. */
+  /** Resolves to a function that releases the lock. If a frozen tab holds it, rejects or, with `maySteal`, steals it. One call at a time. */
   take(options?: { maySteal?: boolean }): Promise<() => void>;
 }
 
-export function createTabLock(name: string, onWanted?: () => void): TabLock {
+export function createTabLock(name: string, onOtherTabWaits?: () => void): TabLock {
   const channel = new BroadcastChannel(`${name}:wanted`);
   let isHeld = false;
   let restartTimeout = () => {};
@@ -17,7 +17,7 @@ export function createTabLock(name: string, onWanted?: () => void): TabLock {
   channel.onmessage = ({ data }) => {
     if (data === 'coming') return restartTimeout();
     if (isHeld) channel.postMessage('coming'); // a busy tab isn't frozen
-    onWanted?.();
+    onOtherTabWaits?.();
   };
 
   const request = (options: LockOptions) =>
@@ -35,7 +35,7 @@ export function createTabLock(name: string, onWanted?: () => void): TabLock {
 
   return {
     async take({ maySteal = false } = {}) {
-      const requestTimer = setInterval(() => channel.postMessage('wanted'), REQUEST_MS);
+      const requestTimer = setInterval(() => channel.postMessage('wanted'), REQUEST_INTERVAL_MS);
       channel.postMessage('wanted');
       const controller = new AbortController();
       let timeout: ReturnType<typeof setTimeout> | undefined;

@@ -10,7 +10,7 @@ test.each([
   ['the turbo player', 'a', [turbo, mega, wildcard], 21],
   ['another player', 'c', [turbo, mega, wildcard], 10.5],
   ['a player whose booster is not known', 'b', [turbo, null], 10.5],
-])('10.5 points of %s', (_, player, boosters, points) => {
+])('the 10.5 points of %s are multiplied by the boosters on that player', (_, player, boosters, points) => {
   expect(boostedScore(10.5, player, { turboPlayerId: 'a', megaPlayerId: 'b' }, boosters)).toBe(points);
 });
 
@@ -24,7 +24,7 @@ test.each([
   ['used by another team', { used: true, rosterId: 'other', to: null }, false],
   ['unused until this moment', { used: false, rosterId: null, to: new Date(1000) }, true],
   ['unused but over', { used: false, rosterId: null, to: new Date(999) }, false],
-])('a booster that is %s', (_, booster, isPlayable) =>
+])('whether a team can play a booster that is %s', (_, booster, isPlayable) =>
   expect(isBoosterPlayable(booster, 'own', 1000)).toBe(isPlayable),
 );
 

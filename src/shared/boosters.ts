@@ -8,14 +8,15 @@ export type MultiplierKind = (typeof multiplierKinds)[number];
 /** Boosters for the whole team. */
 export const teamBoosterKinds = ['wildcard'] as const;
 
-/** All, in the order in which they are stored and shown. */
+/** All kinds of boosters, in the order in which they are stored and shown. */
 export const boosterKinds = [...multiplierKinds, ...teamBoosterKinds] as const;
 export type BoosterKind = (typeof boosterKinds)[number];
 
 export type ByMultiplier<Value> = Readonly<Record<MultiplierKind, Value>>;
 
-export const isMultiplier = <Of extends { type: BoosterKind }>(booster: Of): booster is Of & { type: MultiplierKind } =>
-  multiplierKinds.some((kind) => kind === booster.type);
+export const isMultiplier = <Booster extends { type: BoosterKind }>(
+  booster: Booster,
+): booster is Booster & { type: MultiplierKind } => multiplierKinds.some((kind) => kind === booster.type);
 
 /** A lineup has only a turbo player. */
 export const multipliersIn = (type: 'team' | 'lineup') =>
@@ -83,9 +84,9 @@ export const isBoosterLeft = (booster: { from: Date | null; to: Date | null; use
   !booster.used && isBoosterValid(booster, time);
 
 /** Whether a later part of the season has another of its kind. */
-export const hasLaterBooster = <Of extends { type: BoosterKind; from: Date | null }>(
-  { type, from }: Of,
-  boosters: readonly Of[],
+export const hasLaterBooster = <Booster extends { type: BoosterKind; from: Date | null }>(
+  { type, from }: Booster,
+  boosters: readonly Booster[],
 ) => boosters.some((other) => other.type === type && Number(other.from) > Number(from));
 
 /** A booster can be played once per slot; the roster that played it may take it back. */

@@ -22,11 +22,11 @@ test('a call never runs twice at once, and after a failure the next one can run'
 
 test('a key has one throttle until it is closed, with a limited number of runs', () => {
   let runs = 0;
-  const once = () => callThrottleFor('verify-email', async () => void runs++, 1);
-  once().run();
-  once().run();
+  const verifyEmailThrottle = () => callThrottleFor('verify-email', async () => void runs++, 1);
+  verifyEmailThrottle().run();
+  verifyEmailThrottle().run();
   expect(runs).toBe(1);
-  once().close();
-  once().run();
+  verifyEmailThrottle().close();
+  verifyEmailThrottle().run();
   expect(runs).toBe(2);
 });

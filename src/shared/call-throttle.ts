@@ -51,9 +51,9 @@ export function callThrottleFor<Options = void>(
   call: (options: Options) => Promise<unknown>,
   maxRuns?: number,
 ): CallThrottle<Options> {
-  const known = throttles.get(key) as CallThrottle<Options> | undefined;
-  if (known) return known;
-  const made = new CallThrottle(call, maxRuns, () => void throttles.delete(key));
-  throttles.set(key, made);
-  return made;
+  const existing = throttles.get(key) as CallThrottle<Options> | undefined;
+  if (existing) return existing;
+  const throttle = new CallThrottle(call, maxRuns, () => void throttles.delete(key));
+  throttles.set(key, throttle);
+  return throttle;
 }

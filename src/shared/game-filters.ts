@@ -41,14 +41,14 @@ export type FilterSet = keyof Choices;
 export type Choice<Set extends FilterSet> = keyof Choices[Set] & string;
 
 /** The chosen values, in the order in which they were chosen. */
-type Chosen = { readonly [Set in FilterSet]?: readonly Choice<Set>[] };
+type ChosenFilters = { readonly [Set in FilterSet]?: readonly Choice<Set>[] };
 
 export interface PeriodBound {
   id: string;
   order: number;
 }
 
-export interface GameFilter extends Chosen {
+export interface GameFilter extends ChosenFilters {
   status?: GameStatus;
   type?: GameType;
   /** Part of a name. It replaces the other filters; in the lobby, all but `status` and `type`. */
@@ -72,7 +72,7 @@ export const SEARCH_LENGTH = 3;
 const hasSearch = (filter: GameFilter) => Boolean(filter.search);
 export const isSearchTooShort = ({ search = '' }: GameFilter) => search.length > 0 && search.length < SEARCH_LENGTH;
 
-const joined = (values: readonly (string | number)[] = []) => (values.length ? values.join('|') : undefined);
+const joinValues = (values: readonly (string | number)[] = []) => (values.length ? values.join('|') : undefined);
 
 /** Whether a list has only team or country leagues. With attributes or entry kinds, it has other games, too. */
 export const isByCategoryAlone = ({ attributes = [], entryKinds = [], categories = [] }: GameFilter) =>
@@ -97,10 +97,10 @@ export function gamesQuery(filter: GameFilter, perPage: number) {
     ...(isOnlyByCategory
       ? { only_country_leagues: countries, only_team_leagues: teams }
       : {
-          attributes: joined(filter.attributes),
-          slate_types: joined(filter.slateTypes),
-          game_period_ids: joined(filter.gamePeriodIds),
-          limit_entries_to: joined(rulesOf('entryKinds', filter.entryKinds).map(({ is }) => Number(is))),
+          attributes: joinValues(filter.attributes),
+          slate_types: joinValues(filter.slateTypes),
+          game_period_ids: joinValues(filter.gamePeriodIds),
+          limit_entries_to: joinValues(rulesOf('entryKinds', filter.entryKinds).map(({ is }) => Number(is))),
         }),
   };
 }
@@ -113,7 +113,7 @@ export interface LobbySection {
   categories?: readonly Choice<'categories'>[];
 }
 
-const forAll: readonly ColumnRule[] = [
+const openToAll: readonly ColumnRule[] = [
   { column: 'countryId', is: false },
   { column: 'teamId', is: false },
 ];
@@ -122,21 +122,21 @@ const descending = (column: 'rostersCount' | 'entrantsCount' | 'trending') => ({
 /** The sections of the lobby in their order. */
 export const lobbySections = {
   featured: {
-    rules: [gameFilterChoices.attributes.featured, ...forAll],
+    rules: [gameFilterChoices.attributes.featured, ...openToAll],
     orderBy: [{ column: 'order' }, descending('rostersCount'), descending('entrantsCount')],
   },
   trendingNow: {
-    rules: forAll,
+    rules: openToAll,
     orderBy: [descending('trending'), descending('rostersCount'), descending('entrantsCount')],
   },
-  prized: { rules: [gameFilterChoices.attributes.prized, ...forAll] },
+  prized: { rules: [gameFilterChoices.attributes.prized, ...openToAll] },
   mostPopular: {
-    rules: forAll,
+    rules: openToAll,
     orderBy: [descending('rostersCount'), descending('entrantsCount'), descending('trending')],
   },
-  triple: { rules: [gameFilterChoices.entryKinds.triple, ...forAll] },
-  double: { rules: [gameFilterChoices.entryKinds.double, ...forAll] },
-  single: { rules: [gameFilterChoices.entryKinds.single, ...forAll] },
+  triple: { rules: [gameFilterChoices.entryKinds.triple, ...openToAll] },
+  double: { rules: [gameFilterChoices.entryKinds.double, ...openToAll] },
+  single: { rules: [gameFilterChoices.entryKinds.single, ...openToAll] },
   teams: { rules: [gameFilterChoices.categories.teams], categories: ['teams'] },
   countries: { rules: [gameFilterChoices.categories.countries], categories: ['countries'] },
 } as const satisfies Record<string, LobbySection>;

@@ -7,9 +7,12 @@ test.each([
   ['results', false, false, 'results'],
   ['results', false, true, 'live'],
   ['created', false, false, 'upcoming'],
-])('"%s", cancelled %s, season unlocking %s: %s', (state, isCancelled, isUnlocking, status) => {
-  expect(gamePeriodStatus({ id: '7', state, isCancelled }, { gamePeriodId: '7', isUnlocking })).toBe(status);
-});
+])(
+  'a game period with the state "%s" (cancelled: %s, season unlocking: %s) is shown as "%s"',
+  (state, isCancelled, isUnlocking, status) => {
+    expect(gamePeriodStatus({ id: '7', state, isCancelled }, { gamePeriodId: '7', isUnlocking })).toBe(status);
+  },
+);
 
 test('the next period is offered once the current one has begun', () => {
   const states = (current: string) => ['results', 'results', current, 'default', 'default'];

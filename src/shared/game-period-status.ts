@@ -7,7 +7,7 @@ interface Period {
   isCancelled: boolean;
 }
 
-interface CurrentPeriod {
+interface SeasonState {
   gamePeriodId: string;
   isUnlocking: boolean;
 }
@@ -23,19 +23,19 @@ export const hasBegun = (period: Pick<Period, 'state'>) => isInProgress(period) 
 export const isUpcoming = ({ state }: Pick<Period, 'state'>) => state === 'created' || state === 'default';
 
 /** The current period of a season that is unlocking counts as live, whatever its own state. */
-export function gamePeriodStatus(period: Period, season: CurrentPeriod | undefined): GamePeriodStatus {
+export function gamePeriodStatus(period: Period, season: SeasonState | undefined): GamePeriodStatus {
   if (isInProgress(period) || (season?.isUnlocking && season.gamePeriodId === period.id)) return 'live';
   if (period.isCancelled) return 'cancelled';
   return period.state === 'results' ? 'results' : 'upcoming';
 }
 
 /** The heading for a period in a calendar. Undefined if its state is "cancelled". */
-export function sectionOf(period: Period, season: CurrentPeriod | undefined) {
+export function sectionOf(period: Period, season: SeasonState | undefined) {
   if (gamePeriodStatus(period, season) === 'live') return 'live';
   return isUpcoming(period) ? 'upcoming' : period.state === 'results' ? 'finished' : undefined;
 }
 
-interface Turn {
+interface SeasonPeriod {
   state: string;
   order: number;
   isCurrent: boolean;
@@ -43,7 +43,7 @@ interface Turn {
 }
 
 /** The periods that users can choose, the latest first: past ones, the current one and, once that has begun, the next one. */
-export function offeredPeriods<Offered extends Turn>(periods: readonly Offered[]): Offered[] {
+export function offeredPeriods<Offered extends SeasonPeriod>(periods: readonly Offered[]): Offered[] {
   const offered = periods
     .filter(({ state, isCurrent, isNext }) => state === 'results' || isCurrent || isNext)
     .sort((a, b) => b.order - a.order);
@@ -51,13 +51,13 @@ export function offeredPeriods<Offered extends Turn>(periods: readonly Offered[]
 }
 
 /** Adds the period with this id to `offeredPeriods`, for a team's page: a contest may have been entered for a later period. */
-export function offeredPeriodsWith<Offered extends Turn & { id: string }>(
+export function offeredPeriodsWith<Offered extends SeasonPeriod & { id: string }>(
   periods: readonly Offered[],
   id: string | undefined,
 ) {
   const offered = offeredPeriods(periods);
-  const own = periods.find((period) => period.id === id);
-  return own && !offered.includes(own) ? [...offered, own] : offered;
+  const requestedPeriod = periods.find((period) => period.id === id);
+  return requestedPeriod && !offered.includes(requestedPeriod) ? [...offered, requestedPeriod] : offered;
 }
 
 /**

@@ -9,6 +9,6 @@ test.each([
   [2, 2, 0, false],
   [1, 1, 1, true],
   [-1, 10, 0, false],
-])('rank %i of %i: its relative rank is %d, on the podium: %s', (rank, count, standing, onPodium) => {
-  expect([relativeRank(rank, count), isOnPodium(rank, count)]).toEqual([standing, onPodium]);
+])('rank %i of %i: its relative rank is %d, on the podium: %s', (rank, count, expectedRank, onPodium) => {
+  expect([relativeRank(rank, count), isOnPodium(rank, count)]).toEqual([expectedRank, onPodium]);
 });

@@ -7,13 +7,13 @@ export const isCreatedBy = ({ creatorId }: { creatorId: string | null }, userId:
 /** From its start on, the rules of a game stay as they are. */
 export const areRulesSettled = ({ status }: { status?: string }) => status === 'started' || status === 'finished';
 
-interface Played {
+interface EnterableGame {
   type: string;
   startGamePeriod?: { isShortTerm: boolean } | null;
 }
 
 /** Whether a game is entered with teams or lineups. Only a contest of a single day takes lineups. */
-export const rosterTypeOf = ({ type, startGamePeriod }: Played) =>
+export const rosterTypeOf = ({ type, startGamePeriod }: EnterableGame) =>
   type === 'contest' && startGamePeriod?.isShortTerm ? 'lineup' : 'team';
 
 /** Whether one more team can enter. */

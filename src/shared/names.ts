@@ -1,8 +1,8 @@
 // Converts names, identifiers and codes from one notation to another.
 
 // In a text without small letters a capital doesn't begin a word: "USER" is one, "GamePeriod" two.
-const words = (text: string, capitalsBegin: boolean) =>
-  text.split(capitalsBegin ? /[ ./_\\-]+|(?=[A-Z])/ : /[ ./_\\-]+/).filter(Boolean);
+const words = (text: string, splitsAtCapitals: boolean) =>
+  text.split(splitsAtCapitals ? /[ ./_\\-]+|(?=[A-Z])/ : /[ ./_\\-]+/).filter(Boolean);
 
 /** The words of an identifier: "GamePeriod" and "game_period" both have two. */
 export const splitIdentifierWords = (text: string) => words(text, text !== text.toUpperCase());
@@ -55,7 +55,7 @@ export const humanizeFieldName = (name: string) =>
 /** How long the name of a team or a game may be, in letters. */
 export const nameBounds = { min: 3, max: 50 };
 
-/** The text that says what is wrong with such a name. */
+/** The key of the error text for a name of a team or game that is too short or too long. */
 export function nameFault({ length }: string): 'nameMinLength' | 'nameMaxLength' | undefined {
   if (length > nameBounds.max) return 'nameMaxLength';
   return length < nameBounds.min ? 'nameMinLength' : undefined;

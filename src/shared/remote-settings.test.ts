@@ -20,18 +20,18 @@ test.each([
 
 test('the built-in value counts if the parameter lacks the setting, or if remote settings are off', () => {
   const on = '{"isEnabled": true}';
-  const read = (from: AppSettings, remote: Record<string, string>) =>
-    readRemoteSetting(from, remote, 'holdingScreen.isEnabled', 'flag', false);
+  const read = (appSettings: AppSettings, remote: Record<string, string>) =>
+    readRemoteSetting(appSettings, remote, 'holdingScreen.isEnabled', 'flag', false);
   expect(read(settings(), { holdingScreen: on })).toBe(false);
   expect(read(settings({}, false), { holdingScreen_production: on })).toBe(false);
   expect(read(settings({ holdingScreen: { isEnabled: true } }), { holdingScreen_production: '{"a": 1}' })).toBe(true);
 });
 
 test('a setting whose key has no dot is the whole remote text, even if that is missing', () => {
-  const built = settings({ name: 'App', most: 7, maintenance: true });
-  expect(readRemoteSetting(built, { maintenance_production: 'true' }, 'maintenance', 'flag')).toBe(true);
-  expect(readRemoteSetting(built, {}, 'maintenance', 'flag')).toBe(false);
-  expect(readRemoteSetting(built, { most_production: '12' }, 'most', 'number')).toBe(12);
-  expect(readRemoteSetting(built, {}, 'name', 'text')).toBe('');
-  expect(readRemoteSetting(built, {}, 'options', 'map')).toEqual({});
+  const builtInSettings = settings({ name: 'App', limit: 7, maintenance: true });
+  expect(readRemoteSetting(builtInSettings, { maintenance_production: 'true' }, 'maintenance', 'flag')).toBe(true);
+  expect(readRemoteSetting(builtInSettings, {}, 'maintenance', 'flag')).toBe(false);
+  expect(readRemoteSetting(builtInSettings, { limit_production: '12' }, 'limit', 'number')).toBe(12);
+  expect(readRemoteSetting(builtInSettings, {}, 'name', 'text')).toBe('');
+  expect(readRemoteSetting(builtInSettings, {}, 'options', 'map')).toEqual({});
 });

@@ -3,14 +3,14 @@
 /** Stands for the whole season in place of a game period's id. */
 export const OVERALL = 'overall';
 
-interface Named {
+interface NamedRoster {
   name: string | null;
   type: string;
   slotInfo?: { name: string } | null;
 }
 
 /** The slot of a team has the name that the user gave last; a lineup has its own. */
-export const rosterName = ({ name, type, slotInfo }: Named) => (type === 'team' && slotInfo?.name) || name || '';
+export const rosterName = ({ name, type, slotInfo }: NamedRoster) => (type === 'team' && slotInfo?.name) || name || '';
 
 /** The game period whose prices count for a lineup. Undefined for a team, which has those of the season. */
 export const pricingDayOf = ({ type, gamePeriodId }: { type: string; gamePeriodId: string }) =>
@@ -27,11 +27,11 @@ interface Season {
  */
 export function rosterPeriodId(
   type: string,
-  chosen: string | null | undefined,
+  chosenPeriodId: string | null | undefined,
   season: Season | undefined,
   game?: { type: string; startGamePeriodId: string | null },
 ): string | undefined {
-  if (chosen && chosen !== OVERALL) return chosen;
+  if (chosenPeriodId && chosenPeriodId !== OVERALL) return chosenPeriodId;
   if (game?.type === 'contest') return game.startGamePeriodId ?? undefined;
   return type === 'team' ? (season?.unlockedGamePeriodId ?? season?.gamePeriodId) : undefined;
 }

@@ -22,9 +22,9 @@ export function readRow(shape: Shape, values: RowArray): Record<string, unknown>
   }
   for (let i = 0; i < related.length; i++) {
     const [name, inner] = related[i] as [string, Shape];
-    const found = values[names.length + i] as RowArray | null;
-    if (inner.isList) row[name] = (found as RowArray[]).map((item) => readRow(inner, item));
-    else row[name] = found && readRow(inner, found);
+    const relatedValues = values[names.length + i] as RowArray | null;
+    if (inner.isList) row[name] = (relatedValues as RowArray[]).map((item) => readRow(inner, item));
+    else row[name] = relatedValues && readRow(inner, relatedValues);
   }
   return row;
 }
@@ -39,10 +39,10 @@ export function applyChange<Row>(
   shape: Shape,
   earlier: readonly Row[],
   change: Readonly<ListChange>,
-  known?: KnownRows<Row>,
+  reusableRows?: KnownRows<Row>,
 ): Row[] {
   return change.map((item) =>
-    typeof item === 'number' ? (earlier[item] as Row) : (known?.find(item) ?? (readRow(shape, item) as Row)),
+    typeof item === 'number' ? (earlier[item] as Row) : (reusableRows?.find(item) ?? (readRow(shape, item) as Row)),
   );
 }
 
@@ -64,8 +64,8 @@ export class KnownRows<Row> {
   }
 
   find(values: RowArray): Row | undefined {
-    const [known, row] = this.byId.get(values[this.idAt]) ?? [];
-    return known && isSame(known, values) ? row : undefined;
+    const [knownValues, row] = this.byId.get(values[this.idAt]) ?? [];
+    return knownValues && isSame(knownValues, values) ? row : undefined;
   }
 }
 

@@ -5,12 +5,12 @@ import { type BoostedPlayers, boostedScore } from './boosters';
 export type Points = number | null | undefined;
 
 /** What one kind of event has brought: points of a single occurrence, and how often it happened. */
-interface Scored {
+interface ScoredEvent {
   points: number;
   count: number;
 }
 
-interface NamedEvent extends Scored {
+interface NamedEvent extends ScoredEvent {
   type: string;
   name: string;
 }
@@ -28,13 +28,14 @@ export interface EventLine {
 export const sumOf = (points: readonly number[]): number =>
   Math.round(points.reduce((sum, one) => sum + one, 0) * 100) / 100;
 
-export const pointsOf = (events: readonly Scored[]): number => sumOf(events.map(({ points, count }) => points * count));
+export const pointsOf = (events: readonly ScoredEvent[]): number =>
+  sumOf(events.map(({ points, count }) => points * count));
 
 export type ScoredTeam = BoostedPlayers & { deductedScore: number };
 
 /**
- * A team's points with its boosters: of each player, in all (`score`), and less the cost of substitutions (`gameweekScore`). The points
- * in `alreadyBoosted` include the boosters already.
+ * A team's points with its boosters: of each player (`byPlayer`), in all (`score`), and less the cost of substitutions
+ * (`gameweekScore`). The points in `alreadyBoosted` include the boosters already.
  */
 export function teamScore(
   players: ReadonlyMap<string, number>,

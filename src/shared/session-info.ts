@@ -20,7 +20,7 @@ export interface SessionInfo {
   needsVerification: boolean;
   /** The account service has ended its session, though the game's goes on. */
   needsSignIn: boolean;
-  /** The account service refused a sign-in because the account is closed, or suspended since and until then. */
+  /** The account service refused a sign-in because the account is closed, or suspended from `suspendedAt` to `suspendedUntil`. */
   isClosed: boolean;
   isSuspended: boolean;
   suspendedAt: Date | null;
@@ -39,6 +39,7 @@ export interface SessionNote {
   userId: string | null;
   /** A back end has ended the session. */
   isEnded: boolean;
+  /** The time of the sign-in or sign-out, in milliseconds since 1970. */
   since: number;
   /** The latest expiry of any session so far. A session stored by an earlier release lacks `since`, and is newer if it expires later. */
   lastEnd: number;

@@ -7,8 +7,10 @@ interface Conversion<Value> {
   read: (stored: never) => Value;
 }
 
-const kind = <Value, Stored extends StoredValue>(write: (value: Value) => Stored, read: (stored: Stored) => Value) =>
-  ({ write, read }) satisfies Conversion<Value>;
+const conversion = <Value, Stored extends StoredValue>(
+  write: (value: Value) => Stored,
+  read: (stored: Stored) => Value,
+) => ({ write, read }) satisfies Conversion<Value>;
 
 const writeColor = (color: string) => {
   const [, rgb = '', alpha = 'ff'] = /^#([0-9a-f]{6})([0-9a-f]{2})?$/i.exec(color) ?? [];
@@ -33,33 +35,33 @@ const readNumber = (piece: string) => {
 
 /** Texts and numbers need no conversion; these do. */
 export const conversions = {
-  flag: kind<boolean, number>(
+  flag: conversion<boolean, number>(
     (value) => (value ? 1 : 0),
     (stored) => stored !== 0,
   ),
   /** Whole seconds since 1970, fractions dropped. */
-  instant: kind<Date, number>(
+  instant: conversion<Date, number>(
     (value) => Math.trunc(value.getTime() / 1000),
     (stored) => new Date(stored * 1000),
   ),
-  texts: kind<readonly string[], string>(
+  texts: conversion<readonly string[], string>(
     (value) => value.join('|'),
     (stored) => (stored === '' ? [] : stored.split('|')),
   ),
-  numbers: kind<readonly number[], string>(
+  numbers: conversion<readonly number[], string>(
     (value) => value.join('|'),
     (stored) => (stored === '' ? [] : stored.split('|').map(readNumber)),
   ),
-  list: kind<readonly unknown[], string>(
+  list: conversion<readonly unknown[], string>(
     (value) => (value.length ? JSON.stringify(value) : ''),
     (stored) => (stored === '' ? [] : JSON.parse(stored)),
   ),
-  map: kind<object, string>(
+  map: conversion<object, string>(
     (value) => JSON.stringify(value),
     (stored) => (stored === '' ? {} : JSON.parse(stored)),
   ),
   /** A CSS colour such as "#e10600"; the cache holds it as "0xFFE10600". */
-  color: kind<string, string>(writeColor, readColor),
+  color: conversion<string, string>(writeColor, readColor),
 };
 
 export type Kind = keyof typeof conversions;
