@@ -3,9 +3,9 @@ import { type SQL, type SQLWrapper, sql } from 'drizzle-orm';
 import { toPlainLetters } from '../shared/names';
 
 /** Whether a text contains what the user typed, regardless of accents and capitals. "%" and "_" aren't wildcards. */
-export function contains(column: SQLWrapper, typed: string): SQL {
+export function contains(column: SQLWrapper, searchText: string): SQL {
   const isPlain = sql`length(${column}) = octet_length(${column})`; // most texts are ASCII, for which SQLite's own function is faster
-  return sql`instr(iif(${isPlain}, lower(${column}), plain_letters(${column})), ${toPlainLetters(typed.trim())}) > 0`;
+  return sql`instr(iif(${isPlain}, lower(${column}), plain_letters(${column})), ${toPlainLetters(searchText.trim())}) > 0`;
 }
 
 /** Sorts names by the rules of the app's language. */

@@ -63,7 +63,7 @@ export class Database {
     this.connection = connection;
     this.tables = tables;
     this.notices = notices;
-    notices?.onNotice((written) => void this.use((engine) => this.updateWatches(engine, new Set(written))));
+    notices?.onNotice((writtenTables) => void this.use((engine) => this.updateWatches(engine, new Set(writtenTables))));
   }
 
   /** False if the cache ends with the page. */
@@ -83,17 +83,17 @@ export class Database {
   /** If `work` throws, nothing is written. Watched lists are updated before the commit, since that takes longer than reading them. */
   transaction<Result>(work: (transaction: Transaction) => Result): Promise<Result> {
     return this.use((engine) => {
-      const written = new Set<string>();
+      const writtenTables = new Set<string>();
       try {
         const result = allOrNothing(engine, () => {
-          const workResult = work(transactionOn(engine, written));
-          this.updateWatches(engine, written);
+          const workResult = work(transactionOn(engine, writtenTables));
+          this.updateWatches(engine, writtenTables);
           return workResult;
         });
-        if (written.size) this.notices?.send([...written]);
+        if (writtenTables.size) this.notices?.send([...writtenTables]);
         return result;
       } catch (error) {
-        this.updateWatches(engine, written); // gives the watched lists their old rows back
+        this.updateWatches(engine, writtenTables); // gives the watched lists their old rows back
         throw error;
       }
     });
@@ -151,9 +151,9 @@ export class Database {
     if (isLost) for (const listener of this.lossListeners) queueMicrotask(listener); // once this work is done
   }
 
-  private updateWatches(engine: Engine, written: ReadonlySet<string>) {
+  private updateWatches(engine: Engine, writtenTables: ReadonlySet<string>) {
     for (const watch of this.watches) {
-      if ([...written].some((name) => watch.select.tables.has(name))) this.update(engine, watch);
+      if ([...writtenTables].some((name) => watch.select.tables.has(name))) this.update(engine, watch);
     }
   }
 
@@ -186,20 +186,20 @@ function rowsOf<R>(engine: Engine, select: Select<R>): R[] {
   return run(engine, select).map((row) => readRow(select.shape, JSON.parse(row) as RowArray) as R);
 }
 
-function transactionOn(engine: Engine, written: Set<string>): Transaction {
+function transactionOn(engine: Engine, writtenTables: Set<string>): Transaction {
   return {
     put(table, row, forNew) {
-      written.add(schemaOf(table).name);
+      writtenTables.add(schemaOf(table).name);
       writerOf(table).write(engine, row as Values, forNew as Values);
     },
     check: (table, row, forNew) => writerOf(table).check(engine, row as Values, forNew as Values),
     delete(table, context, where) {
-      written.add(schemaOf(table).name);
+      writtenTables.add(schemaOf(table).name);
       const { text, params } = statementOf(sql`delete ${from(table, context, where)}`);
       engine.prepare(text).run(params as StoredValue[]);
     },
     clear(table, where) {
-      written.add(schemaOf(table).name);
+      writtenTables.add(schemaOf(table).name);
       const { text, params } = statementOf(sql`delete from ${table}${where && sql` where ${where}`}`);
       engine.prepare(text).run(params as StoredValue[]);
     },

@@ -16,7 +16,7 @@ export interface Relation<Target extends string = string> {
   on: Record<string, string>;
   /** A further condition. */
   where?: (target: AnyTable, thisTable: AnyTable) => SQL | undefined;
-  /** Makes it a list, in the order of these columns of the target. */
+  /** Makes the relation a list, in the order of these columns of the target. */
   listedBy?: readonly string[];
 }
 

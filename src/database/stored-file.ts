@@ -7,7 +7,7 @@ interface StoredFile {
   open(sqlite3: Sqlite3Static): Promise<Engine>;
   /** Replaces a file that isn't open by an empty one: it is only a cache. */
   replace(sqlite3: Sqlite3Static): Engine;
-  /** Lets another tab open it. */
+  /** Lets another tab open the file. */
   close(): void;
 }
 

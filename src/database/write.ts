@@ -159,18 +159,18 @@ class TableWriter {
     const { name, columns, key, index } = schemaOf(this.table);
     const keyColumns = columns.filter(({ field }) => key.includes(field));
     const insert = `insert into "${name}" (${columnList([...rowColumns, ...newRowColumns])}) values (${[...rowColumns, ...newRowColumns].map(() => '?')})`;
-    const upsert = (changed: ColumnSchema[], condition = '') => {
-      const sets = changed.map((column) => `"${column.name}" = excluded."${column.name}"`).join(', ');
+    const upsert = (updatedColumns: ColumnSchema[], condition = '') => {
+      const sets = updatedColumns.map((column) => `"${column.name}" = excluded."${column.name}"`).join(', ');
       return `${insert} on conflict (${columnList(keyColumns)}) ${sets ? `do update set ${sets}${condition}` : 'do nothing'}`;
     };
-    const changed = rowColumns.filter((column) => !keyColumns.includes(column));
-    const indexedColumns = changed.filter(({ field }) => index.includes(field));
-    if (!indexedColumns.length) return { sql: upsert(changed) };
+    const changedColumns = rowColumns.filter((column) => !keyColumns.includes(column));
+    const indexedColumns = changedColumns.filter(({ field }) => index.includes(field));
+    if (!indexedColumns.length) return { sql: upsert(changedColumns) };
     const isIndexUnchanged = indexedColumns
       .map((column) => `"${column.name}" is excluded."${column.name}"`)
       .join(' and ');
-    const unindexedColumns = changed.filter((column) => !indexedColumns.includes(column));
-    return { sql: upsert(unindexedColumns, ` where ${isIndexUnchanged}`), reindexSql: upsert(changed) };
+    const unindexedColumns = changedColumns.filter((column) => !indexedColumns.includes(column));
+    return { sql: upsert(unindexedColumns, ` where ${isIndexUnchanged}`), reindexSql: upsert(changedColumns) };
   }
 
   /** Null for a missing part, so that no row is found. */

@@ -1,7 +1,7 @@
 // The countries of the world, as the account service needs them: which documents and bank accounts their people have.
 import { flag, integer, listOf, type NewRow, type Row, table, text } from '../database/table';
 
-/** A kind of document that proves an identity, and whether its back side is wanted too. */
+/** A kind of document that proves an identity, and whether its back side is required, too. */
 interface IdentityDocumentType {
   id: string;
   backSideRequired: boolean;

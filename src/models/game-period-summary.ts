@@ -26,7 +26,7 @@ export const gamePeriodSummaries = table(
 );
 export type GamePeriodSummary = Row<typeof gamePeriodSummaries>;
 
-/** A card has lines of the one kind that its `kind` names. */
+/** All lines of a card are of its `kind`. The lists of other kinds are empty. */
 export const gamePeriodSummaryRelations = {
   gamePeriod: teamPeriodBy('gamePeriodId'),
   boosters: linesIn('gamePeriodSummaryStatBoosters'),

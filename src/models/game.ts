@@ -233,8 +233,8 @@ export function snapshotFromResponse(game: NewGame, reply: JsonObject, context: 
 
 /** Merges the reply to a save into what was sent (the option "game"), or else into the cached game. */
 export const readSavedGame: Reader = (reply, context) => {
-  const sent = context.options.game as NewGame | undefined;
-  const game = sent ?? storedGame(String(reply.id), context);
+  const sentGame = context.options.game as NewGame | undefined;
+  const game = sentGame ?? storedGame(String(reply.id), context);
   return game ? snapshotFromResponse(game, reply, context) : readGame(reply, context);
 };
 

@@ -43,7 +43,7 @@ export const readBooster: Reader = (item, context) => {
   const uid = requiredText(item, 'id');
   const { values, forNew } = item.name === undefined ? {} : byKind(item.name, item.is_required);
   const data = objectOf(item.booster_data);
-  const used = item.already_used;
+  const usedBySlot = item.already_used;
   const common = {
     ...seasonOf(context),
     ...values,
@@ -59,7 +59,7 @@ export const readBooster: Reader = (item, context) => {
   return Array.from({ length: seasonOfReply(context)?.maxSlots ?? 0 }, (_, index) => {
     const slot = index + 1;
     const id = [context.competitionUuid, context.seasonUuid, uid, userId, slot].join(':');
-    const isUsed = ifSent(used, () => jsonToBoolean(objectOf(used)[`slot_${slot}`]) ?? false);
+    const isUsed = ifSent(usedBySlot, () => jsonToBoolean(objectOf(usedBySlot)[`slot_${slot}`]) ?? false);
     return row(boosters, { ...common, id, slot, used: isUsed }, forNew);
   });
 };

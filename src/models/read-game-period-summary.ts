@@ -32,8 +32,8 @@ const statsOf = (card: JsonObject) => objectsOf(card.gameweek_stats);
  * the type of a card may not say which one it is.
  */
 function mergeScores(cards: readonly JsonObject[]): JsonObject {
-  const named = (word: string) => cards.find(({ type }) => String(type).includes(`_${word}_`));
-  const withBooster = named('with') ?? cards.find((card) => card !== named('without'));
+  const cardNamed = (word: string) => cards.find(({ type }) => String(type).includes(`_${word}_`));
+  const withBooster = cardNamed('with') ?? cards.find((card) => card !== cardNamed('without'));
   const without = cards.find((card) => card !== withBooster);
   const scoreOf = (card: JsonObject | undefined) => {
     const { picked_team_score, average_score } = objectOf(statsOf(card ?? {})[0]?.attrs);
@@ -52,8 +52,8 @@ function cardsOf(summary: JsonObject): readonly unknown[] {
   const scores = ['team_points', 'average_points']
     .map((type) => cards.filter(isObject).filter((card) => card.report_type === type))
     .filter((group) => group.length);
-  const merged = new Set<unknown>(scores.flat());
-  return [...scores.map(mergeScores), ...cards.filter((card) => !merged.has(card))];
+  const mergedCards = new Set<unknown>(scores.flat());
+  return [...scores.map(mergeScores), ...cards.filter((card) => !mergedCards.has(card))];
 }
 
 /** A card of streaks has the kind of streak in its id, before "_streaks". */

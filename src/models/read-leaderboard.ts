@@ -43,11 +43,12 @@ const cachedBoosters = memoizePerReply((context) =>
 
 /** The ids of the boosters that an entrant has played. For the whole season, those that have ended are left out. */
 function boostersOf(item: JsonObject, isOverall: boolean, context: ReadContext) {
-  const used = isOverall ? item.overall_used_booster_ids : item.this_game_period_used_booster_ids;
-  if (!Array.isArray(used)) return {};
+  const usedIds = isOverall ? item.overall_used_booster_ids : item.this_game_period_used_booster_ids;
+  if (!Array.isArray(usedIds)) return {};
   const inForce = cachedBoosters(context).filter(({ to }) => !isOverall || !to || to >= context.now);
   const idOf = (type: OptionalBoosterKind) =>
-    used.map(String).findLast((id) => inForce.some((booster) => booster.uid === id && booster.type === type)) ?? null;
+    usedIds.map(String).findLast((id) => inForce.some((booster) => booster.uid === id && booster.type === type)) ??
+    null;
   return { megaBoosterId: idOf('mega'), wildcardBoosterId: idOf('wildcard') } satisfies PlayedBoosters;
 }
 

@@ -13,7 +13,7 @@ export type PlayerPoints = ReadonlyMap<string, number>;
 export interface RunningPoints {
   /** From the latest reply with live scores. */
   live: PlayerPoints;
-  /** Whether that reply was about all players: any that it leaves out has no points. Otherwise it has only those of the user's teams. */
+  /** Whether the live reply was about all players: any that it leaves out has no points. Otherwise it only has the user's players. */
   coversAllPlayers: boolean;
   /** From a list of players, perhaps a while ago. */
   listed: PlayerPoints;

@@ -54,8 +54,8 @@ export const boostersToJson = (roster: RosterBoosters): JsonObject =>
 export const rostersOf = (reply: unknown): readonly unknown[] | undefined => {
   if (Array.isArray(reply)) return reply;
   const { current_picked_teams, next_picked_teams, picked_teams } = objectOf(reply);
-  const sent = [current_picked_teams, next_picked_teams, picked_teams].filter((list) => list !== undefined);
-  return sent.length ? sent.flatMap(itemsIn) : undefined;
+  const sentLists = [current_picked_teams, next_picked_teams, picked_teams].filter((list) => list !== undefined);
+  return sentLists.length ? sentLists.flatMap(itemsIn) : undefined;
 };
 
 /** For a number that wasn't sent: 0 would be a value. */
@@ -114,11 +114,11 @@ export const readRoster: Reader = (item, context) => {
     remainingBudget: jsonToScaledInt(item.cash_balance, UNKNOWN),
     deductedScore: jsonToDoubleOrZero(item.substitution_points_deduction),
   };
-  const merged = { ...cachedRoster, ...omitUndefined(roster), id };
-  const { source, ...scores } = scoresIn(item, merged, cachedRoster !== undefined, context);
+  const mergedRoster = { ...cachedRoster, ...omitUndefined(roster), id };
+  const { source, ...scores } = scoresIn(item, mergedRoster, cachedRoster !== undefined, context);
   return [
     row(rosters, { ...roster, ...scores }, newRoster),
-    ...slotRows(merged, item, source, context),
+    ...slotRows(mergedRoster, item, source, context),
     ...readPicks(item.picked_players, id, source, context),
   ];
 };

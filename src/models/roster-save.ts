@@ -94,10 +94,10 @@ export function rosterBody(draft: RosterDraft, saved?: RosterDraft, substitution
 }
 
 /** What was sent and what was cached, with the field names of a reply. Used for each field that the reply leaves out or sends as null. */
-const asReply = (draft: RosterDraft, before: Roster | undefined): JsonObject => ({
-  total_substitutions_count: before?.substitutionsCount,
-  num_weekly_subs_remaining: before?.weeklySubstitutionsRemaining,
-  total_num_weekly_subs: before?.weeklySubstitutionsTotal,
+const asReply = (draft: RosterDraft, cachedRoster: Roster | undefined): JsonObject => ({
+  total_substitutions_count: cachedRoster?.substitutionsCount,
+  num_weekly_subs_remaining: cachedRoster?.weeklySubstitutionsRemaining,
+  total_num_weekly_subs: cachedRoster?.weeklySubstitutionsTotal,
   global_id: draft.externalId,
   user_id: `${draft.userId}-${draft.userExternalId}`,
   game_period_id: draft.gamePeriodId,
@@ -119,13 +119,13 @@ const asReply = (draft: RosterDraft, before: Roster | undefined): JsonObject => 
 
 /** The rows that follow from a save. A booster that the team plays is now used; one that it no longer plays is free again. */
 export function savedRoster(draft: RosterDraft, reply: JsonObject, context: ReadContext): Write[] {
-  const before = cachedRows(context, rosters, (roster) => eq(roster.id, draft.id ?? ''))[0];
-  const mergedFields = Object.entries(asReply(draft, before)).map(([key, value]) => [key, reply[key] ?? value]);
+  const cachedRoster = cachedRows(context, rosters, (roster) => eq(roster.id, draft.id ?? ''))[0];
+  const mergedFields = Object.entries(asReply(draft, cachedRoster)).map(([key, value]) => [key, reply[key] ?? value]);
   const item: Record<string, unknown> = { ...boostersToJson(draft), ...reply, ...Object.fromEntries(mergedFields) };
   if (!(reply.global_id ?? reply.id ?? draft.externalId)) throw new TypeError('The saved team has no id');
   if (reply.id && !reply.global_id) item.global_id = reply.id;
   const played: unknown[] = Object.values(playedBoostersOf(boostersFromJson(item)));
-  const playedBefore: unknown[] = before ? Object.values(playedBoostersOf(before)) : [];
+  const playedBefore: unknown[] = cachedRoster ? Object.values(playedBoostersOf(cachedRoster)) : [];
   const slotBoosters: Booster[] = cachedRows(context, boosters, (booster) =>
     and(eq(booster.userId, draft.userId), eq(booster.slot, draft.slot)),
   );
@@ -146,7 +146,7 @@ export function renamedRoster(
     and(eq(rosterSlot.userId, userId), eq(rosterSlot.slot, slot), eq(rosterSlot.type, type)),
   );
   const earlierNames = [...slots, ...cachedRows(context, rosters, (roster) => eq(roster.id, id))].flatMap(
-    (one) => one.name ?? [],
+    (row) => row.name ?? [],
   );
   const rankings = cachedRows(context, leaderboardRankings, (ranking) =>
     and(eq(ranking.userId, userId), eq(ranking.slot, slot), inArray(ranking.teamName, earlierNames)),

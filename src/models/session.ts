@@ -29,8 +29,8 @@ export type TessaryUser = Row<typeof sessions>;
 /** "suspended" comes before any other status. An open account has the status of its verification. */
 function readAccountStatus({ suspended_at, status, verification_statuses }: JsonObject): string {
   if (suspended_at) return 'suspended';
-  const shown = status === 'open' ? objectOf(verification_statuses).verification_status : status;
-  return jsonToString(shown) ?? 'unverified';
+  const shownStatus = status === 'open' ? objectOf(verification_statuses).verification_status : status;
+  return jsonToString(shownStatus) ?? 'unverified';
 }
 
 /** What the game back end needs to open a session for the user. */

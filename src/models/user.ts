@@ -71,8 +71,8 @@ const favouritesOf = ({ favourite_competitions: favourites }: JsonObject, { onMa
 
 /** The slots with the teams of the next game period or, if there are none, of the current one. */
 function slotsOf(user: JsonObject, userId: string, context: ReadContext): Write[] {
-  const next = objectOf(user.next_picked_teams_info);
-  const teams = Object.keys(next).length ? next : objectOf(user.current_picked_teams_info);
+  const nextTeams = objectOf(user.next_picked_teams_info);
+  const teams = Object.keys(nextTeams).length ? nextTeams : objectOf(user.current_picked_teams_info);
   const readSlot: Reader = ({ key, team: info }) => {
     const team = objectOf(info);
     const slot = jsonToInt(team.slot, 1) ?? 1;

@@ -11,7 +11,7 @@ const scriptIn = (page: Document) => page.querySelector('script[src*="assets/app
 const scriptOf = async (answer: Response) =>
   scriptIn(new DOMParser().parseFromString(await answer.text(), 'text/html'));
 
-/** Resolves to the main script of a newer build, if the server has it by now: during a release, the page may be there first. */
+/** Resolves to the main script of a newer build. Undefined while the server lacks it: a release may upload the page first. */
 async function findNewVersion(page: string): Promise<string | undefined> {
   const signal = AbortSignal.timeout(PAGE_TIMEOUT_MS);
   const answer = await fetch(page, { cache: 'no-store', signal });
@@ -44,7 +44,7 @@ export async function loadNewVersion(): Promise<boolean> {
     sessionStorage.setItem(TRIED_AT_KEY, String(Date.now()));
     await forgetOlderPages(page, newest);
   } catch {
-    return false; // no network, or a browser that keeps nothing
+    return false; // no network, or a browser that blocks its storage
   }
   isNewVersionLoading = true;
   location.reload();

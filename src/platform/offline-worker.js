@@ -69,7 +69,7 @@ self.addEventListener('activate', (event) => {
   event.waitUntil(Promise.all([dropOldBuilds(), self.clients.claim()]));
 });
 
-/** Whether the server has a page's script: during a release, the new page may be there first. */
+/** Whether the server has a page's script: a release may upload the new page first. */
 async function isOnServer(script) {
   return script === build.script || (script && isGood.file(await fetch(script, { method: 'HEAD', cache: 'no-store' })));
 }

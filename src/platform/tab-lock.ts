@@ -5,7 +5,7 @@ const REQUEST_INTERVAL_MS = 100;
 const HOLDER_TIMEOUT_MS = 4000;
 
 interface TabLock {
-  /** Resolves to a function that releases the lock. If a frozen tab holds it, rejects or, with `maySteal`, steals it. One call at a time. */
+  /** Resolves to a function that frees the lock. If a frozen tab holds it, rejects or, with `maySteal`, steals it. One call at a time. */
   take(options?: { maySteal?: boolean }): Promise<() => void>;
 }
 

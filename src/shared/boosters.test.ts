@@ -23,7 +23,7 @@ test.each([
   ['used by this team', { used: true, rosterId: 'own', to: null }, true],
   ['used by another team', { used: true, rosterId: 'other', to: null }, false],
   ['unused until this moment', { used: false, rosterId: null, to: new Date(1000) }, true],
-  ['unused but over', { used: false, rosterId: null, to: new Date(999) }, false],
+  ['unused but expired', { used: false, rosterId: null, to: new Date(999) }, false],
 ])('whether a team can play a booster that is %s', (_, booster, isPlayable) =>
   expect(isBoosterPlayable(booster, 'own', 1000)).toBe(isPlayable),
 );

@@ -22,7 +22,8 @@ interface Prices {
   prices: readonly number[];
 }
 
-const changeFrom = (price: number, earlier: number | undefined) => (earlier === undefined ? 0 : price - earlier);
+const changeFrom = (price: number, earlierPrice: number | undefined) =>
+  earlierPrice === undefined ? 0 : price - earlierPrice;
 
 export const priceChange = ({ price, prices }: Prices) => changeFrom(price, prices.at(-1));
 export const priceChangeSinceFirst = ({ price, prices }: Prices) => changeFrom(price, prices[0]);
