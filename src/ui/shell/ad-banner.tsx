@@ -20,31 +20,31 @@ function Banner({ adverts }: { adverts: Adverts }) {
   const [size, setSize] = useState<BannerSize | undefined>(() =>
     adSlotSizeFor(appSettings, { width: innerWidth, height: innerHeight }),
   );
-  const isBeside = useBreakpoint() >= 1920;
+  const isAtRightEdge = useBreakpoint() >= 1920;
   const [isTyping, setTyping] = useState(false);
   useEffect(() => watchKeyboard(setTyping), []);
 
   useEffect(() => {
-    const wanted = adSlotSizeFor(appSettings, { width: innerWidth, height: innerHeight });
+    const slotSize = adSlotSizeFor(appSettings, { width: innerWidth, height: innerHeight });
     if (!holder.current) return;
     adverts
-      .showBanner(holder.current, adUnitFor(appSettings, platform), wanted)
+      .showBanner(holder.current, adUnitFor(appSettings, platform), slotSize)
       .then(setSize, () => setSize(undefined));
   }, [adverts]);
 
   useEffect(() => {
     const { style } = document.documentElement;
-    if (size && isBeside) style.setProperty('--banner-width', `${size.width}px`);
-    if (size && !isBeside && !isTyping)
+    if (size && isAtRightEdge) style.setProperty('--banner-width', `${size.width}px`);
+    if (size && !isAtRightEdge && !isTyping)
       style.setProperty('--banner-height', `calc(${size.height}px + 10px + max(10px, var(--safe-bottom)))`);
     return () => {
       style.removeProperty('--banner-width');
       style.removeProperty('--banner-height');
     };
-  }, [size, isBeside, isTyping]);
+  }, [size, isAtRightEdge, isTyping]);
 
   return (
-    <aside className={styles.banner} data-beside={isBeside || undefined} hidden={!size || isTyping}>
+    <aside className={styles.banner} data-beside={isAtRightEdge || undefined} hidden={!size || isTyping}>
       <div ref={holder} style={size} />
     </aside>
   );

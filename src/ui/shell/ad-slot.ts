@@ -3,7 +3,7 @@ import type { BannerSize } from '../../platform/adverts';
 import type { AppSettings, SettingsMap } from '../../shared/settings';
 
 const SLOT = 'application';
-const smallest: BannerSize = { width: 320, height: 50 };
+const smallestSize: BannerSize = { width: 320, height: 50 };
 
 const mapOf = (value: unknown) => (typeof value === 'object' && value !== null ? (value as SettingsMap) : {});
 const isPair = (value: unknown): value is readonly [number, number] =>
@@ -13,19 +13,19 @@ const settingOf = (settings: AppSettings, name: string) =>
   settings.find(`advertising.${name}`, 'map') ?? settings.find(`advertising.adMob.${name}`, 'map');
 
 /** The first size whose `viewport` fits into the window; the smallest if none does, or once a row is invalid. */
-export function adSlotSizeFor(settings: AppSettings, available: BannerSize): BannerSize {
+export function adSlotSizeFor(settings: AppSettings, windowSize: BannerSize): BannerSize {
   const sizes = settingOf(settings, 'mapping')?.[SLOT];
   for (const row of Array.isArray(sizes) ? sizes : []) {
     const { viewport, size } = mapOf(row);
-    if (!isPair(viewport) || !isPair(size)) return smallest;
-    if (viewport[0] <= available.width && viewport[1] <= available.height) return { width: size[0], height: size[1] };
+    if (!isPair(viewport) || !isPair(size)) return smallestSize;
+    if (viewport[0] <= windowSize.width && viewport[1] <= windowSize.height) return { width: size[0], height: size[1] };
   }
-  return smallest;
+  return smallestSize;
 }
 
 /** The name of the banner at the advertising service. Each platform may have its own. */
 export function adUnitFor(settings: AppSettings, platform: 'android' | 'ios'): string {
   const unit = settingOf(settings, 'slots')?.[SLOT];
-  const own = typeof unit === 'string' ? unit : mapOf(unit)[platform];
-  return typeof own === 'string' ? own : SLOT;
+  const unitName = typeof unit === 'string' ? unit : mapOf(unit)[platform];
+  return typeof unitName === 'string' ? unitName : SLOT;
 }

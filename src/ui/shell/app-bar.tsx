@@ -34,7 +34,7 @@ export function AppBar({ title, actions, parent }: AppBarProps) {
   const isSearching = useIsSearching();
   return (
     <div className={styles.bar}>
-      {isSearching ? <SearchLine /> : <Leading parent={parent} />}
+      {isSearching ? <SearchLine /> : <BackOrMenuButton parent={parent} />}
       <Title title={title} isHidden={isSearching} />
       {actions && (
         <div className={styles.actions} hidden={isSearching}>
@@ -48,29 +48,29 @@ export function AppBar({ title, actions, parent }: AppBarProps) {
 /** What had the focus when the last title was removed: the text of a button or link, '' for the title, undefined for nothing. */
 let lastFocus: string | undefined;
 
-const wordsOf = (element: Element) => element.getAttribute('aria-label') ?? element.textContent ?? '';
+const labelOf = (element: Element) => element.getAttribute('aria-label') ?? element.textContent ?? '';
 
-const controlCalled = (words: string) =>
+const findControl = (label: string) =>
   [...document.querySelectorAll<HTMLElement>(':is([data-page-header], main) :is(button, a)')].find(
-    (control) => wordsOf(control) === words,
+    (control) => labelOf(control) === label,
   );
 
 /** Takes the focus on a new page, and after a search: screen readers read it out, and the keyboard moves on from there. */
 function Title({ title, isHidden }: { title: string; isHidden: boolean }) {
   const heading = useRef<HTMLHeadingElement>(null);
   const route = usePlace((place) => place?.name);
-  // Before the page is painted: later, the user may have moved on to a control.
+  // Runs before the page is painted: later, the user may have moved on to a control.
   useLayoutEffect(() => {
     if (recordPageChange(`${route} ${isHidden}`) && !isHidden) heading.current?.focus({ preventScroll: true });
   }, [route, isHidden]);
   // A page may mount again once it has loaded. The focus then returns to the control that had it.
   useLayoutEffect(() => {
     const isLost = lastFocus !== undefined && document.activeElement === document.body;
-    if (isLost) ((lastFocus && controlCalled(lastFocus)) || heading.current)?.focus({ preventScroll: true });
+    if (isLost) ((lastFocus && findControl(lastFocus)) || heading.current)?.focus({ preventScroll: true });
     return () => {
       const { activeElement, body } = document;
       lastFocus =
-        activeElement === body ? undefined : activeElement?.matches('button, a') ? wordsOf(activeElement) : '';
+        activeElement === body ? undefined : activeElement?.matches('button, a') ? labelOf(activeElement) : '';
     };
   }, []);
   return (
@@ -80,11 +80,11 @@ function Title({ title, isHidden }: { title: string; isHidden: boolean }) {
   );
 }
 
-function Leading({ parent: given }: Pick<AppBarProps, 'parent'>) {
+function BackOrMenuButton({ parent: ownParent }: Pick<AppBarProps, 'parent'>) {
   const kit = useKitText();
   const { exit } = use(FrameContext);
-  const around = usePlace((place) => place && parentOf(place.name)) ?? exit;
-  const parent = given ?? (around && { to: around });
+  const parentRoute = usePlace((place) => place && parentOf(place.name)) ?? exit;
+  const parent = ownParent ?? (parentRoute && { to: parentRoute });
   const isNarrow = useBreakpoint() < 768;
   if (parent)
     return <BarButton icon="back" aria-label={kit('back')} onPress={() => goBack(parent.to, parent.target)} />;
@@ -110,13 +110,13 @@ function MenuButton() {
 function SearchLine() {
   const kit = useKitText();
   const query = useSearch() ?? '';
-  const [isNew] = useState(!query);
-  const leave = ({ key }: KeyboardEvent) => key === 'Escape' && !query && closeSearch();
+  const [wasOpenedEmpty] = useState(!query);
+  const closeIfEmpty = ({ key }: KeyboardEvent) => key === 'Escape' && !query && closeSearch();
   return (
     <>
       <BarButton icon="back" aria-label={kit('closeSearch')} onPress={closeSearch} />
-      <search className={styles.search} onKeyDown={leave}>
-        <SearchField query={query} onQuery={setSearch} bare autoFocus={isNew} />
+      <search className={styles.search} onKeyDown={closeIfEmpty}>
+        <SearchField query={query} onQuery={setSearch} bare autoFocus={wasOpenedEmpty} />
       </search>
     </>
   );

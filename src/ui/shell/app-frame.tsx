@@ -29,21 +29,21 @@ const AdBanner = lazyComponent(async () => (await import('./ad-banner')).AdBanne
 
 export function AppFrame({ exit, className, children }: AppFrameProps) {
   const kit = useKitText();
-  const [bar, setBar] = useState<HTMLElement | null>(null);
+  const [headerElement, setHeaderElement] = useState<HTMLElement | null>(null);
   const main = useRef<HTMLElement>(null);
   const menu = useMenuPlace(exit === undefined);
-  useEffect(() => matchStatusBar(bar), [bar]);
+  useEffect(() => matchStatusBar(headerElement), [headerElement]);
   useEffect(keepClearOfHeader, []);
   useEffect(() => markRoot('data-framed'), []);
-  useEffect(() => watchFocus(bar), [bar]);
+  useEffect(() => watchFocus(headerElement), [headerElement]);
   return (
-    <FrameContext value={{ bar, exit }}>
+    <FrameContext value={{ headerElement, exit }}>
       <button type="button" className={styles.skip} onClick={() => main.current?.focus()}>
         {kit('skipToContent')}
       </button>
       <div className={classNames(styles.frame, className)} data-menu={menu}>
         {menu === 'side' && <SideDrawer />}
-        <header ref={setBar} className={styles.header} data-page-header />
+        <header ref={setHeaderElement} className={styles.header} data-page-header />
         <main ref={main} className={styles.main} tabIndex={-1}>
           {children}
         </main>
@@ -76,8 +76,8 @@ function watchFocus(header: HTMLElement | null) {
 
 function useMenuPlace(hasMenu: boolean): 'side' | 'bottom' | undefined {
   const isWide = useBreakpoint() >= 768;
-  const needsEdge = usePlace((place) => place && (routes[place.name] as Route).hidesBottomBar);
+  const hidesBottomBar = usePlace((place) => place && (routes[place.name] as Route).hidesBottomBar);
   if (!hasMenu) return undefined;
   if (isWide) return 'side';
-  return needsEdge ? undefined : 'bottom';
+  return hidesBottomBar ? undefined : 'bottom';
 }

@@ -13,8 +13,8 @@ interface BalanceViewProps {
 export function BalanceView({ balance, isVertical }: BalanceViewProps) {
   const t = useAccountText();
   const { formatBalance, formatBalanceShort } = useFormat();
-  const whole = formatBalance(balance);
-  const shown = isVertical ? formatBalanceShort(balance) : whole;
+  const fullAmount = formatBalance(balance);
+  const shownAmount = isVertical ? formatBalanceShort(balance) : fullAmount;
   return (
     <span className={styles.view} data-vertical={isVertical || undefined}>
       <span className={styles.avatar}>
@@ -23,12 +23,12 @@ export function BalanceView({ balance, isVertical }: BalanceViewProps) {
       <span className={styles.words}>
         <span className={styles.label}>{t('balance')}</span>{' '}
         <span className={styles.amount} data-negative={(balance ?? 0) < 0 || undefined}>
-          {shown === whole ? (
-            whole
+          {shownAmount === fullAmount ? (
+            fullAmount
           ) : (
             <>
-              <span aria-hidden="true">{shown}</span>
-              <VisuallyHidden>{whole}</VisuallyHidden>
+              <span aria-hidden="true">{shownAmount}</span>
+              <VisuallyHidden>{fullAmount}</VisuallyHidden>
             </>
           )}
         </span>

@@ -36,7 +36,7 @@ function Competitions({ competitions, onChoose }: CompetitionsProps) {
   const { list, focusAfterMove } = useFocusOnStarred(user?.favouriteCompetitions);
   const height = competitionPopoverHeight(competitions.length, favourites.length > 0);
   const row = (competition: Competition) => (
-    <li key={competition.uuid} id={idOf(competition.uuid)} className={classNames(styles.row, rowWithTarget)}>
+    <li key={competition.uuid} id={rowIdOf(competition.uuid)} className={classNames(styles.row, rowWithTarget)}>
       <CompetitionBadge competition={competition} />
       <span className={styles.name}>
         <RowTarget selected={competition.uuid === current?.uuid} onPress={() => onChoose(competition)}>
@@ -61,7 +61,7 @@ function Competitions({ competitions, onChoose }: CompetitionsProps) {
       {favourites.length ? (
         <ul>{favourites.map(row)}</ul>
       ) : (
-        <p className={styles.none}>
+        <p className={styles.noFavourites}>
           <Icon name="portfolio" size={32} />
           {t('noFavouriteCompetitions')}
         </p>
@@ -73,19 +73,19 @@ function Competitions({ competitions, onChoose }: CompetitionsProps) {
   );
 }
 
-const idOf = (uuid: string) => `competition-${uuid}`;
+const rowIdOf = (uuid: string) => `competition-${uuid}`;
 
 /** A starred row moves to the other section, and keeps the focus. */
 function useFocusOnStarred(favourites: readonly string[] | undefined) {
   const list = useRef<HTMLDivElement>(null);
-  const starred = useRef<string>(undefined);
+  const starredUuid = useRef<string>(undefined);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only a change of the favourites moves rows
   useLayoutEffect(() => {
-    if (!starred.current || list.current?.contains(document.activeElement)) return;
-    document.getElementById(idOf(starred.current))?.querySelector<HTMLElement>(':scope > button')?.focus();
+    if (!starredUuid.current || list.current?.contains(document.activeElement)) return;
+    document.getElementById(rowIdOf(starredUuid.current))?.querySelector<HTMLElement>(':scope > button')?.focus();
   }, [favourites]);
   const focusAfterMove = (uuid: string) => {
-    starred.current = uuid;
+    starredUuid.current = uuid;
   };
   return { list, focusAfterMove };
 }

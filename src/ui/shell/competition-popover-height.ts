@@ -4,7 +4,7 @@ const ROW = 44;
 const TITLES = 60;
 const EDGES = 20;
 const NO_FAVOURITES = 110;
-const HIGHEST = 375;
+const MAX_HEIGHT = 375;
 
-export const competitionPopoverHeight = (count: number, hasFavourites: boolean) =>
-  Math.min(count * ROW + TITLES + EDGES + (hasFavourites ? 0 : NO_FAVOURITES), HIGHEST);
+export const competitionPopoverHeight = (competitionCount: number, hasFavourites: boolean) =>
+  Math.min(competitionCount * ROW + TITLES + EDGES + (hasFavourites ? 0 : NO_FAVOURITES), MAX_HEIGHT);

@@ -1,5 +1,5 @@
 // `DrawerMenu` is the content of the navigation drawer: logo, competition, all sections, and what belongs to the user.
-// Narrow as a rail it shows only icons, and the name of the one under the pointer.
+// As a narrow rail, it shows only icons.
 
 import { useRef } from 'react';
 import { appSettings } from '../../foundation/app-settings';
@@ -31,8 +31,8 @@ export function DrawerMenu({ isExpanded, onChosen, onClose }: DrawerMenuProps) {
   const languages = useLanguageMenu();
   const list = useRef<HTMLUListElement>(null);
   useScrollListener(list, (element) => {
-    const below = element.scrollHeight - element.clientHeight - element.scrollTop;
-    element.toggleAttribute('data-cut', below > 8);
+    const hiddenHeight = element.scrollHeight - element.clientHeight - element.scrollTop;
+    element.toggleAttribute('data-cut', hiddenHeight > 8);
   });
   return (
     <nav className={styles.menu} aria-label={kit('menu')} data-expanded={isExpanded || undefined}>
@@ -49,7 +49,7 @@ export function DrawerMenu({ isExpanded, onChosen, onClose }: DrawerMenuProps) {
         ))}
       </ul>
       <div className={styles.foot}>
-        <Icon name="chevronDown" size={20} className={styles.below} />
+        <Icon name="chevronDown" size={20} className={styles.moreBelow} />
         <ul>
           {wallet && (
             <li>

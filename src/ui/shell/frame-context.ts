@@ -1,10 +1,10 @@
-// The frame's element for a page's title bar, and where "back" leads from a page without a parent.
+// The header of the frame, into which a page renders its title bar, and where "back" leads from a page without a parent.
 import { createContext } from 'react';
 import type { RouteName } from '../../foundation/routes';
 
-interface FrameAround {
-  bar: HTMLElement | null;
+interface FrameContextValue {
+  headerElement: HTMLElement | null;
   exit?: RouteName;
 }
 
-export const FrameContext = createContext<FrameAround>({ bar: null });
+export const FrameContext = createContext<FrameContextValue>({ headerElement: null });

@@ -11,14 +11,16 @@ interface HeaderTabsProps<Id extends string> {
 }
 
 export function HeaderTabs<Id extends string>({ label, tabs, selected, onSelect }: HeaderTabsProps<Id>) {
-  const chosen = useRef<HTMLButtonElement>(null);
+  const selectedTab = useRef<HTMLButtonElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each choice is brought into view
   useEffect(() => {
     // In the next frame, which has a layout anyway: measuring here would force another one.
     const frame = requestAnimationFrame(() => {
-      const [tab, row] = [chosen.current, chosen.current?.parentElement].map((part) => part?.getBoundingClientRect());
+      const [tab, row] = [selectedTab.current, selectedTab.current?.parentElement].map((part) =>
+        part?.getBoundingClientRect(),
+      );
       // Scrolls only the row, not the page: the user may have come back to a position far below it.
-      if (tab && row) chosen.current?.parentElement?.scrollBy(tab.x + tab.width / 2 - row.x - row.width / 2, 0);
+      if (tab && row) selectedTab.current?.parentElement?.scrollBy(tab.x + tab.width / 2 - row.x - row.width / 2, 0);
     });
     return () => cancelAnimationFrame(frame);
   }, [selected]);
@@ -27,7 +29,7 @@ export function HeaderTabs<Id extends string>({ label, tabs, selected, onSelect 
       {tabs.map((tab) => (
         <button
           key={tab.id}
-          ref={tab.id === selected ? chosen : undefined}
+          ref={tab.id === selected ? selectedTab : undefined}
           type="button"
           className={styles.tab}
           aria-pressed={tab.id === selected}

@@ -1,7 +1,7 @@
 // The name of the rail's icon under the pointer or the focus, shown beside the rail, which has no room for words.
 import { type SyntheticEvent, useEffect, useState } from 'react';
 
-const DELAY = 350;
+const DELAY_MS = 350;
 
 interface HoverLabel {
   text: string;
@@ -23,7 +23,7 @@ export function useHoverLabel(isEnabled: boolean) {
 
   useEffect(() => {
     if (!isActive) return;
-    const timer = setTimeout(() => setDue(true), DELAY);
+    const timer = setTimeout(() => setDue(true), DELAY_MS);
     return () => {
       clearTimeout(timer);
       setDue(false);

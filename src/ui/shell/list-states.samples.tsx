@@ -8,7 +8,7 @@ const teams = ['Halden Racing', 'Scuderia Aurel', 'Norrby'];
 const statuses = ['ready', 'loading', 'empty', 'error'] as const;
 const entrants = ['Ann', 'Ben'];
 
-/** "loading" after "ready" looks like a changed filter; another entrant gives a new list. */
+/** "loading" after "ready" keeps the rows for a second, as after a change of the filter. Another entrant gets a new list. */
 function Teams() {
   const [status, setStatus] = useState(0);
   const [entrant, setEntrant] = useState(0);

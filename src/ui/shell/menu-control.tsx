@@ -26,7 +26,7 @@ function openItem({ route, url, action }: MenuItem) {
   else action?.();
 }
 
-async function chooseFrom(item: MenuItem, anchor: Element): Promise<MenuItem | undefined> {
+async function chooseFromSubmenu(item: MenuItem, anchor: Element): Promise<MenuItem | undefined> {
   const rows = item.children ?? [];
   const entries = rows.map((row, index): KitMenuEntry<number> => {
     if (row === 'divider') return row;
@@ -34,8 +34,8 @@ async function chooseFrom(item: MenuItem, anchor: Element): Promise<MenuItem | u
     const { label, detail, icon, trailing, isChosen: selected } = row;
     return { value: index, label, detail, icon, trailing, selected };
   });
-  const chosen = await openKitMenu({ entries, placement: 'right' }, anchor, item.label);
-  const row = chosen === undefined ? undefined : rows[chosen];
+  const chosenIndex = await openKitMenu({ entries, placement: 'right' }, anchor, item.label);
+  const row = chosenIndex === undefined ? undefined : rows[chosenIndex];
   return row && isItem(row) ? row : undefined;
 }
 
@@ -50,24 +50,30 @@ interface MenuControlProps {
 export function MenuControl({ item, className, onChosen, children }: MenuControlProps) {
   const season = useSeason();
   const isCurrent = useIsCurrent(item);
-  const look = { className, 'data-current': isCurrent || undefined };
+  const sharedProps = { className, 'data-current': isCurrent || undefined };
 
   if (item.route) {
     const [to, target] = menuTarget(item.route)({ place: undefined, season }) ?? [item.route];
     return (
-      <PageLink {...look} to={to} target={target} aria-current={isCurrent ? 'page' : undefined} onClick={onChosen}>
+      <PageLink
+        {...sharedProps}
+        to={to}
+        target={target}
+        aria-current={isCurrent ? 'page' : undefined}
+        onClick={onChosen}
+      >
         {children}
       </PageLink>
     );
   }
   const press = async ({ currentTarget }: MouseEvent<HTMLElement>) => {
-    const chosen = item.children ? await chooseFrom(item, currentTarget) : item;
+    const chosen = item.children ? await chooseFromSubmenu(item, currentTarget) : item;
     if (!chosen) return;
     onChosen?.();
     openItem(chosen);
   };
   return (
-    <button {...look} type="button" aria-haspopup={item.children && 'menu'} onClick={press}>
+    <button {...sharedProps} type="button" aria-haspopup={item.children && 'menu'} onClick={press}>
       {children}
     </button>
   );

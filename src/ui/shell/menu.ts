@@ -151,13 +151,13 @@ export const useBottomBarMenu = () => bottomBarMenu({ t: useText() });
 
 /** The sections of account and wallet. */
 export function useAccountMenu(): [payments: MenuItem[], settings: MenuItem] {
-  const [t, account] = [useText(), useAccountText()];
+  const [t, accountText] = [useText(), useAccountText()];
   return [
     [
       { label: t('transactions'), icon: 'transactions', route: 'zk/transactions' },
       { label: t('withdraw'), icon: 'winnings', route: 'zk/withdraw', redirectRoute: 'zk/get-verified' },
     ],
-    { label: account('accountSettings'), icon: 'settings', route: 'zk/settings' },
+    { label: accountText('accountSettings'), icon: 'settings', route: 'zk/settings' },
   ];
 }
 
@@ -175,7 +175,7 @@ export function useWallet(): Wallet | undefined {
   if (!session?.userId || isHosted) return undefined;
   const { balance } = account ?? user ?? {};
   const status = account?.status.current ?? user?.status;
-  const inWallet: MenuItem = {
+  const balanceItem: MenuItem = {
     label: formatBalance(balance),
     detail: t('balance'),
     icon: 'wallet',
@@ -185,7 +185,7 @@ export function useWallet(): Wallet | undefined {
   const name = personName(account ?? user ?? {});
   const children: MenuRow[] = [
     ...(name ? [{ heading: name }] : []),
-    inWallet,
+    balanceItem,
     { heading: t('payments') },
     ...payments,
     'divider',
@@ -194,7 +194,7 @@ export function useWallet(): Wallet | undefined {
   return { balance, menu: { label: t('balance'), icon: 'wallet', children } };
 }
 
-/** The languages, where there is a choice. */
+/** The languages. Undefined if there is only one. */
 export function useLanguageMenu(): MenuItem | undefined {
   const kit = useKitText();
   const { language, languages, setLanguage } = useLanguage();

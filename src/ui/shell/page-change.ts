@@ -1,8 +1,8 @@
-let last: string | undefined;
+let lastPage: string | undefined;
 
 /** Remembers the page that is shown. True if it has replaced another one: on the first page, the browser sets the focus. */
 export function recordPageChange(page: string): boolean {
-  const isNext = last !== undefined && last !== page;
-  last = page;
-  return isNext;
+  const hasChanged = lastPage !== undefined && lastPage !== page;
+  lastPage = page;
+  return hasChanged;
 }

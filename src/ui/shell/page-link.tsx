@@ -12,11 +12,11 @@ type LinkProps = Omit<ComponentProps<'a'>, 'href' | 'target'> & {
 };
 type PageLinkProps = LinkProps & { to: RouteName; target?: Target };
 
-const isForBrowser = (event: MouseEvent) => event.ctrlKey || event.metaKey || event.shiftKey || event.altKey;
+const hasModifierKey = (event: MouseEvent) => event.ctrlKey || event.metaKey || event.shiftKey || event.altKey;
 
 export function PageLink({ to, target, onClick, onFollow, ...link }: PageLinkProps) {
   const follow = (event: MouseEvent<HTMLAnchorElement>) => {
-    if (isForBrowser(event)) return;
+    if (hasModifierKey(event)) return;
     event.preventDefault();
     onClick?.(event);
     if (onFollow) onFollow();

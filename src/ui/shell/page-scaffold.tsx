@@ -11,7 +11,7 @@ import styles from './page-scaffold.module.css';
 
 interface PageScaffoldProps {
   title: string;
-  /** For the browser's tab, where it needs to say more. */
+  /** For the browser's tab. By default, `title`. */
   documentTitle?: string;
   /** A few `BarButton`s. */
   actions?: ReactNode;
@@ -23,7 +23,7 @@ interface PageScaffoldProps {
 }
 
 export function PageScaffold({ title, documentTitle = title, actions, parent, rows, children }: PageScaffoldProps) {
-  const { bar } = use(FrameContext);
+  const { headerElement } = use(FrameContext);
   usePageTitle(documentTitle);
   const header = (
     <>
@@ -33,7 +33,7 @@ export function PageScaffold({ title, documentTitle = title, actions, parent, ro
   );
   return (
     <>
-      {bar && createPortal(header, bar)}
+      {headerElement && createPortal(header, headerElement)}
       {children}
     </>
   );

@@ -40,8 +40,8 @@ function choose({ periods, entry, isSlate }: PeriodSelectorBarProps, id: string)
     const editor = entryEditor(type, slot, { period, details, ...(id === OVERALL && { mode: 'view' }) });
     return goTo(editor, undefined, { replace: true, isChosen: true }); // "back" leads to where the team was opened
   }
-  const chosen: Params = isSlate ? { period: period.parentId ?? '', slate: id } : { period: id };
-  return navigate(place.name, { query: { ...place.query, ...chosen } }, { isChosen: true });
+  const periodQuery: Params = isSlate ? { period: period.parentId ?? '', slate: id } : { period: id };
+  return navigate(place.name, { query: { ...place.query, ...periodQuery } }, { isChosen: true });
 }
 
 export function PeriodSelectorBar(props: PeriodSelectorBarProps) {

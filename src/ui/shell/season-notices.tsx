@@ -11,9 +11,9 @@ import { pricingLaunchOf } from '../../shared/game-period-status';
 import { DeadlineCountdown } from '../kit/countdown';
 import styles from './season-notices.module.css';
 
-/** A countdown to show instead of what changes a team for the second game period, until prices begin to move. Else undefined. */
+/** Until prices begin to move, a countdown that replaces the controls for teams of the second game period. Else undefined. */
 export function useLaunchCountdown(period: Parameters<typeof pricingLaunchOf>[0]): ReactNode {
-  const [, setLaunchedAt] = useState<Date>();
+  const [, setLaunchedAt] = useState<Date>(); // renders again at the launch
   const launch = pricingLaunchOf(period, useSeason());
   if (!launch || launch.isOver) return undefined;
   return <DynamicPricingLaunchCard launchesAt={launch.at} onLaunch={() => setLaunchedAt(launch.at)} />;
@@ -25,12 +25,13 @@ const TIMER_MARGIN_MS = 20;
 export function DynamicPricingLaunchCard({ launchesAt, onLaunch }: { launchesAt: Date; onLaunch?: () => void }) {
   const t = useText();
   const time = launchesAt.getTime();
-  const [counted, setCounted] = useState<number>();
+  const [finishedCountdown, setFinishedCountdown] = useState<number>();
   useEffect(() => {
     // The countdown finishes up to a second before the launch.
-    const timer = counted === time ? setTimeout(() => onLaunch?.(), time - now() + TIMER_MARGIN_MS) : undefined;
+    const timer =
+      finishedCountdown === time ? setTimeout(() => onLaunch?.(), time - now() + TIMER_MARGIN_MS) : undefined;
     return () => clearTimeout(timer);
-  }, [counted, time, onLaunch]);
+  }, [finishedCountdown, time, onLaunch]);
   const { formatDate, formatNoun } = useFormat();
   const { gamePeriodWord } = useSport();
   return (
@@ -40,7 +41,7 @@ export function DynamicPricingLaunchCard({ launchesAt, onLaunch }: { launchesAt:
         <br />
         {formatDate('launch', launchesAt)}
       </p>
-      <DeadlineCountdown target={launchesAt} onFinished={() => setCounted(time)} />
+      <DeadlineCountdown target={launchesAt} onFinished={() => setFinishedCountdown(time)} />
       <p className={styles.later}>{t('secondPeriodOpensLater', { period: formatNoun(gamePeriodWord) })}</p>
     </div>
   );
@@ -60,10 +61,10 @@ export function SeasonFinishedMessage({ season }: { season: Pick<Season, 'name' 
   const isEarlier = competition !== undefined && competition.seasons[0] !== season.uuid;
   const [number, nextNumber] = seasonLabels(season.name, new Date(now()).getFullYear());
   const periodName = competition?.name ?? '';
-  const [isOver] = t('periodFinishedCheckBack', { periodName, number: season.name, nextNumber }).split('\n');
+  const [seasonIsOverText] = t('periodFinishedCheckBack', { periodName, number: season.name, nextNumber }).split('\n');
   return (
     <p className={styles.finished}>
-      {isEarlier ? isOver : t('periodFinishedCheckBack', { periodName, number, nextNumber })}
+      {isEarlier ? seasonIsOverText : t('periodFinishedCheckBack', { periodName, number, nextNumber })}
     </p>
   );
 }

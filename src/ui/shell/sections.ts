@@ -7,8 +7,8 @@ const pages = Object.entries<Route>(routes).filter(([, { page }]) => page) as [R
 /** The page around this one, to which "back" leads; none for a section of the menu. */
 export function parentOf(name: RouteName): RouteName | undefined {
   const { path } = routes[name];
-  const around = pages.filter(([, route]) => path.startsWith(`${route.path}/`));
-  return around.sort(([, one], [, other]) => other.path.length - one.path.length)[0]?.[0];
+  const outerPages = pages.filter(([, route]) => path.startsWith(`${route.path}/`));
+  return outerPages.sort(([, one], [, other]) => other.path.length - one.path.length)[0]?.[0];
 }
 
 export function sectionOf(name: RouteName): RouteName {

@@ -12,10 +12,10 @@ import styles from './side-drawer.module.css';
 export function SideDrawer() {
   const kit = useKitText();
   const drawer = useDrawer();
-  const place = useBreakpoint() < 1440 ? 'over' : 'beside';
-  const isExpanded = drawer.isExpanded[place];
-  const isFloating = place === 'over' && isExpanded;
-  const toggle = useStableCallback(() => drawer.toggle(place));
+  const position = useBreakpoint() < 1440 ? 'over' : 'beside';
+  const isExpanded = drawer.isExpanded[position];
+  const isFloating = position === 'over' && isExpanded;
+  const toggle = useStableCallback(() => drawer.toggle(position));
   const label = useHoverLabel(!isExpanded);
 
   useEffect(() => {

@@ -7,10 +7,10 @@ import { ErrorState, LoadingState } from '../kit/states';
 import styles from './site-page.module.css';
 
 const watchConnection = (listener: () => void) => {
-  const news = ['online', 'offline'];
-  for (const name of news) addEventListener(name, listener);
+  const events = ['online', 'offline'];
+  for (const name of events) addEventListener(name, listener);
   return () => {
-    for (const name of news) removeEventListener(name, listener);
+    for (const name of events) removeEventListener(name, listener);
   };
 };
 
@@ -19,12 +19,12 @@ export function SitePage({ title, path }: { title: string; path: string }) {
   const t = useText();
   const isOnline = useSyncExternalStore(watchConnection, () => navigator.onLine);
   const [isLoaded, setLoaded] = useState(false);
-  const [isWanted, setWanted] = useState(isOnline);
+  const [wasOnline, setWasOnline] = useState(isOnline);
   useEffect(() => {
-    if (isOnline) setWanted(true);
+    if (isOnline) setWasOnline(true);
   }, [isOnline]);
-  if (!isWanted || !(isOnline || isLoaded))
-    return <ErrorState message={t('pageNeedsConnection')} onRetry={() => setWanted(navigator.onLine)} />;
+  if (!wasOnline || !(isOnline || isLoaded))
+    return <ErrorState message={t('pageNeedsConnection')} onRetry={() => setWasOnline(navigator.onLine)} />;
   return (
     <div className={styles.page} aria-busy={!isLoaded}>
       {!isLoaded && <LoadingState />}

@@ -2,13 +2,13 @@
 export function matchStatusBar(element: HTMLElement | null) {
   const meta = document.querySelector<HTMLMetaElement>('meta[name="theme-color"]');
   if (!element || !meta) return;
-  const before = meta.content;
+  const previousColor = meta.content;
   // In the next frame, which computes the styles anyway.
   const frame = requestAnimationFrame(() => {
     meta.content = getComputedStyle(element).backgroundColor;
   });
   return () => {
     cancelAnimationFrame(frame);
-    meta.content = before;
+    meta.content = previousColor;
   };
 }

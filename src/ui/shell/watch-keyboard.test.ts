@@ -22,7 +22,7 @@ test.each([
   };
   const reported: boolean[] = [];
   resize(740, 740);
-  const stop = watchKeyboard((now) => reported.push(now));
+  const stop = watchKeyboard((isKeyboardOpen) => reported.push(isKeyboardOpen));
   resize(typing.page, typing.visible);
   vi.stubGlobal('innerWidth', 740); // the phone is turned
   resize(typing.page - 300, typing.visible - 300);

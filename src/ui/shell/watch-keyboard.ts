@@ -7,15 +7,15 @@ const events = ['resize', 'focusin', 'focusout'];
 
 /** Returns a function that stops it. */
 export function watchKeyboard(onChange: (isOpen: boolean) => void): () => void {
-  let full = { width: 0, height: 0 };
+  let fullSize = { width: 0, height: 0 };
   let isOpen = false;
   const check = () => {
     const visibleHeight = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
-    const turned = isOpen ? visibleHeight + 2 * MIN_KEYBOARD_HEIGHT : 0; // a guess for a phone that was turned, until the keyboard closes
-    const before = full.width === innerWidth ? full.height : turned;
-    full = { width: innerWidth, height: Math.max(before, innerHeight, visibleHeight) };
+    const turnedHeight = isOpen ? visibleHeight + 2 * MIN_KEYBOARD_HEIGHT : 0; // a guess until the keyboard closes
+    const fullHeight = fullSize.width === innerWidth ? fullSize.height : turnedHeight;
+    fullSize = { width: innerWidth, height: Math.max(fullHeight, innerHeight, visibleHeight) };
     const isTyping = document.activeElement?.matches('input, textarea, [contenteditable]') ?? false;
-    isOpen = isTyping && full.height - visibleHeight >= MIN_KEYBOARD_HEIGHT;
+    isOpen = isTyping && fullSize.height - visibleHeight >= MIN_KEYBOARD_HEIGHT;
     onChange(isOpen);
   };
   check();
