@@ -17,18 +17,21 @@ const startName = appSettings.get('options.defaultRouteName', 'text', 'index-lob
 
 /** Stands beside the pages, not around them, so that they don't render with it. */
 export function AppState() {
-  const all = useStore('competitions', null);
-  const { rows: competitions, fetchCount } = all;
+  const competitionList = useStore('competitions', null);
+  const { rows: competitions, fetchCount } = competitionList;
   const params = usePlace((place) => (place && !isPending(place) ? place.params : undefined));
-  const kept = useExtra(pageSeason);
-  const earlier = useSeasonScope();
-  const current = earlier && { competition: earlier.competitionUuid, season: earlier.seasonUuid };
-  const picked = params && pickScope(competitions, { ...current, ...kept, ...params });
-  const isSame = picked?.competitionUuid === earlier?.competitionUuid && picked?.seasonUuid === earlier?.seasonUuid;
-  const scope = isSame ? earlier : picked;
-  const own = useStore('season', scope);
-  const [season] = own.rows;
-  const isCurrent = [all, own].every(({ isFetched, isFetching, error }) => isFetched && !isFetching && !error);
+  const keptSeason = useExtra(pageSeason);
+  const lastScope = useSeasonScope();
+  const lastParams = lastScope && { competition: lastScope.competitionUuid, season: lastScope.seasonUuid };
+  const nextScope = params && pickScope(competitions, { ...lastParams, ...keptSeason, ...params });
+  const isSameScope =
+    nextScope?.competitionUuid === lastScope?.competitionUuid && nextScope?.seasonUuid === lastScope?.seasonUuid;
+  const scope = isSameScope ? lastScope : nextScope;
+  const seasonList = useStore('season', scope);
+  const [season] = seasonList.rows;
+  const isCurrent = [competitionList, seasonList].every(
+    ({ isFetched, isFetching, error }) => isFetched && !isFetching && !error,
+  );
   useStore('gameUser', scope); // fetches the user's country into the cache, where the lobby's reads need it
   const competition = competitions.find(({ uuid }) => uuid === scope?.competitionUuid);
   const session = useSession();

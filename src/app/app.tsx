@@ -53,11 +53,11 @@ function SeasonGate({ children }: { children: ReactNode }) {
   const isWaiting = usePlace((place) => place !== undefined && isPending(place));
   const since = useLookup((lookup) => lookup.since);
   const { rows, status, error, refresh } = useStore('competitions', null);
-  const isUnknown = isWaiting && rows.length > 0;
+  const isUnknownCompetition = isWaiting && rows.length > 0;
   // biome-ignore lint/correctness/useExhaustiveDependencies: refetches for each address
   useEffect(() => {
-    if (isUnknown) refresh();
-  }, [isUnknown, refresh, since]);
+    if (isUnknownCompetition) refresh();
+  }, [isUnknownCompetition, refresh, since]);
   if (!isWaiting || status === 'loading' || !(error || status === 'empty')) return children;
   return (
     <PageScaffold title={appSettings.get('name', 'text')} documentTitle="">

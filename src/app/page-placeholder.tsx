@@ -14,14 +14,14 @@ import { showFailure } from './page-failure';
 
 interface TitleArgs extends Pick<Place, 'name' | 'params'> {
   t: AppText;
-  account: AccountText;
+  accountText: AccountText;
   /** Undefined while it is loading, and in a narrow window. */
   gameName: string | undefined;
 }
 type Title = (args: TitleArgs) => string;
 
-const lists = { team: 'teams', lineup: 'lineups', pick: 'picks', prediction: 'predictions' } as const;
-const entries: Title = ({ t, params }) => t(lists[params.rosterType as RosterType]);
+const listTitles = { team: 'teams', lineup: 'lineups', pick: 'picks', prediction: 'predictions' } as const;
+const rosterList: Title = ({ t, params }) => t(listTitles[params.rosterType as RosterType]);
 const getVerified: Title = ({ t }) => t('getVerified');
 const pushNotifications: Title = ({ t }) => t('pushNotifications');
 
@@ -33,11 +33,11 @@ const titles: Record<Exclude<PageName, 'authentication' | 'verify-email' | 'barr
   document: getVerified,
   'home-address': getVerified,
   identity: getVerified,
-  'account-settings': ({ account }) => account('accountSettings'),
-  'change-password': ({ account }) => account('changePassword'),
-  'close-account': ({ account }) => account('closeAccount'),
-  devices: ({ account }) => account('devices'),
-  'suspend-account': ({ account }) => account('suspendAccount'),
+  'account-settings': ({ accountText }) => accountText('accountSettings'),
+  'change-password': ({ accountText }) => accountText('changePassword'),
+  'close-account': ({ accountText }) => accountText('closeAccount'),
+  devices: ({ accountText }) => accountText('devices'),
+  'suspend-account': ({ accountText }) => accountText('suspendAccount'),
   'account-push-notifications': pushNotifications,
   'push-notifications': pushNotifications,
   lobby: ({ t }) => t('lobby'),
@@ -46,8 +46,8 @@ const titles: Record<Exclude<PageName, 'authentication' | 'verify-email' | 'barr
     params.mode === 'create' ? t('createGame') : (gameName ?? gameKindNoun(t, params.gameType ?? '')),
   portfolio: ({ t }) => t('portfolio'),
   'quick-swap': ({ t }) => t('quickSwap'),
-  rosters: entries,
-  picks: entries,
+  rosters: rosterList,
+  picks: rosterList,
   'roster-editor': ({ t, params }) => gameKindLabel(t, params.rosterType ?? ''),
   gameplay: ({ t, name }) => t(name === 'leaderboards' ? name : 'gameplay'),
 };
@@ -70,13 +70,13 @@ function LoadingWithTimeout({ label }: { label?: string }) {
 }
 
 function WithTitle({ place: { name, params }, title }: { place: Place; title: Title }) {
-  const [t, account] = [useText(), useAccountText()];
+  const [t, accountText] = [useText(), useAccountText()];
   const scope = useSeasonScope();
   const { gameUid: uid } = params;
   const game = useModel('game', scope && uid ? { ...scope, uid } : undefined).model; // shares the page's own read
   const isWide = useBreakpoint() >= 768; // a phone has no room for the name of a game in its header
   return (
-    <PageScaffold title={title({ name, params, t, account, gameName: isWide ? game?.name : undefined })}>
+    <PageScaffold title={title({ name, params, t, accountText, gameName: isWide ? game?.name : undefined })}>
       <LoadingWithTimeout label={isWide ? undefined : game?.name} />
     </PageScaffold>
   );

@@ -12,7 +12,7 @@ import { pages } from './pages';
 /** Pages that need only the texts and icons of the first download. */
 const firstPages = ['authentication', 'lobby'];
 
-const parts = Object.fromEntries(
+const lazyPages = Object.fromEntries(
   Object.entries(pages).map(([name, load]) => {
     const loadAll = async () => (await Promise.all([load(), loadLaterTexts(), loadLaterIcons()]))[0];
     return [
@@ -25,10 +25,10 @@ const parts = Object.fromEntries(
 ) as Record<PageName, LazyComponent<object>>;
 
 /** Loads the code of a page before it is needed. */
-export const preloadPage = (name: PageName) => void parts[name].preload().catch(() => undefined); // retried when the page is shown
+export const preloadPage = (name: PageName) => void lazyPages[name].preload().catch(() => undefined); // retried when the page is shown
 
 export function PageSlot({ name }: { name: PageName }) {
-  const Page = parts[name];
+  const Page = lazyPages[name];
   return (
     <ErrorBoundary key={name} fallback={showFailure}>
       <Page />

@@ -17,24 +17,24 @@ const STORE_PAGE = 'https://play.google.com/store/apps/details?id=';
 
 const isHosted = appSettings.isOptionEnabled('isNetworkApp');
 
-let isShown = false;
+let isForcingUpdate = false;
 
 /** The app from the store contains its files, so only the store can update it. Android marks its browser with "wv". */
 const isAndroidApp = /; wv\)/.test(navigator.userAgent);
 
 /** Loads the new version if the server has one, else shows a dialog: only one at a time, as many requests may report this. */
 async function showForcedUpdate(t: KitText) {
-  if (isShown) return;
-  isShown = true;
+  if (isForcingUpdate) return;
+  isForcingUpdate = true;
   if (await loadNewVersion()) return; // the page is about to reload
   try {
     const { showInfoDialog } = await import('../ui/kit/confirm-dialog');
-    const about = { title: t('updateRequired'), outlivesPage: true };
-    if (!isAndroidApp) return void (await showInfoDialog({ ...about, message: t('noUpdateYet') }));
-    await showInfoDialog({ ...about, message: t('updateRequiredMessage'), closeLabel: t('goToPlayStore') });
+    const dialogOptions = { title: t('updateRequired'), outlivesPage: true };
+    if (!isAndroidApp) return void (await showInfoDialog({ ...dialogOptions, message: t('noUpdateYet') }));
+    await showInfoDialog({ ...dialogOptions, message: t('updateRequiredMessage'), closeLabel: t('goToPlayStore') });
     openExternalLink(`${STORE_PAGE}${encodeURIComponent(appSettings.get('store.android', 'text'))}`);
   } finally {
-    isShown = false;
+    isForcingUpdate = false;
   }
 }
 
@@ -45,12 +45,12 @@ async function warnIfNotPersistent(t: KitText) {
 
 /** If the session has ended since the last visit, tells the user once why the sign-in page is shown. */
 function useSessionEndedMessage(t: KitText) {
-  const wasShown = useRef(isHosted);
+  const wasChecked = useRef(isHosted);
   useEffect(() => {
     void knownSession().then(({ userId, isEnded }) => {
       const hasEndedSinceLastVisit = !userId && isEnded && (readNote()?.userId ?? wasSignedIn());
-      if (hasEndedSinceLastVisit && !wasShown.current) showSnackMessage(t('sessionEnded'), 'failure');
-      wasShown.current = true;
+      if (hasEndedSinceLastVisit && !wasChecked.current) showSnackMessage(t('sessionEnded'), 'failure');
+      wasChecked.current = true;
     });
   }, [t]);
 }

@@ -32,8 +32,8 @@ export function StartGate({ children }: { children: ReactNode }) {
 /** Inside a host app, pages need a signed-in user. While an ended session is renewed, the page stays mounted and keeps its state. */
 function HostGate({ children }: { children: ReactNode }) {
   const [t, session, condition] = [useAccountText(), useSession(), useHostCondition()];
-  const [hasBegun, setBegun] = useState(false);
-  if (session?.userId && !hasBegun) setBegun(true);
+  const [wasSignedIn, setWasSignedIn] = useState(false);
+  if (session?.userId && !wasSignedIn) setWasSignedIn(true);
   const retry = async () => (await import('./start-host')).signInAgain();
   if (condition === 'barred')
     return (
@@ -47,7 +47,7 @@ function HostGate({ children }: { children: ReactNode }) {
         <ErrorState message={condition === 'refused' ? t('cannotAnswer') : condition.reason} onRetry={retry} />
       </main>
     );
-  return session?.userId || (hasBegun && session?.isEnded) ? children : <LoadingScreen />;
+  return session?.userId || (wasSignedIn && session?.isEnded) ? children : <LoadingScreen />;
 }
 
 const CHECK_MS = 60_000;

@@ -5,7 +5,7 @@ import { loadSettings } from '../shared/environment';
 import { useHostCondition } from './host-condition';
 
 const signIn = vi.fn(async (_: string, { jwt }: { jwt: string }) => {
-  const { AdapterError, failureCodes, RequestException } = await import('../shared/errors'); // the app's own, even after `resetModules`
+  const { AdapterError, failureCodes, RequestException } = await import('../shared/errors'); // the classes of the app, even after `resetModules`
   if (jwt === 'old') throw new RequestException(401, { jwt: ['The token has expired'] });
   if (jwt === 'suspended') throw new RequestException(403, { status: ['suspended'] });
   if (jwt === 'unverified') throw new AdapterError(failureCodes.notVerified, 'Refused', { base: ['No free play'] });
@@ -26,16 +26,16 @@ const signedOut = {
   isEnded: false,
   isFromElsewhere: false,
 };
-const session = (userId: string | null, isEnded = false) => setSession({ ...signedOut, userId, isEnded });
+const changeUser = (userId: string | null, isEnded = false) => setSession({ ...signedOut, userId, isEnded });
 
 test('a refused token or an ended session makes the app request a new token, unless the session was short', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const hostCalls: unknown[] = [];
-  provideHost(async (...question) => {
-    hostCalls.push(question);
-    return question[0] === 'getAuthToken' ? 'old' : 'new';
+  provideHost(async (...hostCall) => {
+    hostCalls.push(hostCall);
+    return hostCall[0] === 'getAuthToken' ? 'old' : 'new';
   });
-  session(null);
+  changeUser(null);
   const { followHost } = await import('./start-host');
   await followHost();
   expect(hostCalls.splice(0)).toEqual([
@@ -43,22 +43,22 @@ test('a refused token or an ended session makes the app request a new token, unl
     ['requestNewAuthToken', 'The token has expired'],
   ]);
 
-  session('ann');
+  changeUser('ann');
   vi.advanceTimersByTime(3_600_000);
-  session(null, true);
+  changeUser(null, true);
   await expect.poll(() => signIn.mock.calls.length).toBe(3);
   expect(hostCalls).toHaveLength(1);
   expect(useHostCondition.getState()).toBe('fine');
 
-  session('ann');
-  session(null, true);
+  changeUser('ann');
+  changeUser(null, true);
   expect(useHostCondition.getState()).toBe('refused');
   expect(hostCalls).toHaveLength(1);
 });
 
 test.each([
   ['gives no token at first', [undefined, 'new'], 'fine'],
-  ['gives none at all', [undefined, undefined], 'refused'],
+  ['never gives a token', [undefined, undefined], 'refused'],
   ['has a suspended user', ['suspended'], 'barred'],
   ['has an unverified user', ['unverified'], { reason: 'No free play' }],
 ])('a host app that %s: tokens %j lead to %j', async (_, tokens, condition) => {
@@ -66,10 +66,10 @@ test.each([
   const { provideHost: provide } = await import('../platform/host-app');
   const { setSession: updateSession } = await import('../foundation/session');
   const { useHostCondition: useCondition } = await import('./host-condition');
-  const rest = [...tokens];
-  provide(async () => rest.shift());
+  const remainingTokens = [...tokens];
+  provide(async () => remainingTokens.shift());
   updateSession(signedOut);
   await (await import('./start-host')).followHost();
   expect(useCondition.getState()).toEqual(condition);
-  expect(rest).toEqual([]);
+  expect(remainingTokens).toEqual([]);
 });

@@ -44,16 +44,16 @@ async function trySignIn(reason?: string) {
   }
 }
 
-const ENDED = 'The session has ended';
+const SESSION_ENDED = 'The session has ended';
 
 /** For the retry button after a failure. */
-export const signInAgain = () => trySignIn(ENDED);
+export const signInAgain = () => trySignIn(SESSION_ENDED);
 
 export async function followHost(): Promise<void> {
   onSessionChange((session, earlier) => {
     if (!earlier?.userId || session?.userId) return;
     if (Date.now() - signedInAt < SHORT_SESSION_MS) setHostCondition('refused');
-    else void trySignIn(ENDED);
+    else void trySignIn(SESSION_ENDED);
   });
   if ((await knownSession()).userId === null) await trySignIn();
 }

@@ -53,8 +53,8 @@ function preloadForSignIn() {
 
 /** Some browsers don't wait for the page's styles. If their request fails, the script in `index.html` repeats it. */
 const stylesLoaded = async () => {
-  const isThere = () => getComputedStyle(document.documentElement).getPropertyValue('--color-text') !== '';
-  for (const end = performance.now() + STYLES_TIMEOUT_MS; !isThere() && performance.now() < end; )
+  const areStylesLoaded = () => getComputedStyle(document.documentElement).getPropertyValue('--color-text') !== '';
+  for (const end = performance.now() + STYLES_TIMEOUT_MS; !areStylesLoaded() && performance.now() < end; )
     await new Promise((done) => setTimeout(done, 50));
 };
 
