@@ -5,7 +5,8 @@ import { loadSettings } from '../shared/environment';
 import { useHostCondition } from './host-condition';
 
 const signIn = vi.fn(async (_: string, { jwt }: { jwt: string }) => {
-  const { AdapterError, failureCodes, RequestException } = await import('../shared/errors'); // the classes of the app, even after `resetModules`
+  // Imported here, so that the classes are the app's own, even after `resetModules`.
+  const { AdapterError, failureCodes, RequestException } = await import('../shared/errors');
   if (jwt === 'old') throw new RequestException(401, { jwt: ['The token has expired'] });
   if (jwt === 'suspended') throw new RequestException(403, { status: ['suspended'] });
   if (jwt === 'unverified') throw new AdapterError(failureCodes.notVerified, 'Refused', { base: ['No free play'] });
