@@ -10,10 +10,10 @@ import { operate, useModel } from '../foundation/use-store';
 export function useNeedsVerification(): boolean {
   const account = useModel('account', null).model;
   const user = useModel('accountUser', null).model; // from the last sign-in, until the account is loaded
-  const known = account ?? user;
+  const accountOrUser = account ?? user;
   const isRequired =
-    appSettings.get('tessary.verificationRequired', 'flag', false) || known?.needsMandatoryVerification;
-  return Boolean(known && isRequired && (account?.status.current ?? user?.status) !== 'verified');
+    appSettings.get('tessary.verificationRequired', 'flag', false) || accountOrUser?.needsMandatoryVerification;
+  return Boolean(accountOrUser && isRequired && (account?.status.current ?? user?.status) !== 'verified');
 }
 
 /** Kept with the page "Get verified": where its button leads once the account is verified. */
@@ -24,10 +24,10 @@ export const getVerifiedFirst = () => navigate('zk/get-verified', { extra: waiti
 
 /** The account's status, refetched for each visit to the withdrawal page. Undefined on other pages, and until the answer arrives. */
 export function useAccountStatus(): string | undefined {
-  const isNeeded = usePlace((place) => place?.name === 'zk/withdraw');
+  const isWithdrawPage = usePlace((place) => place?.name === 'zk/withdraw');
   const [status, setStatus] = useState<string>();
   useEffect(() => {
-    if (!isNeeded) return;
+    if (!isWithdrawPage) return;
     let isCurrent = true;
     operate('accountStatus', null).then(
       (answer) => {
@@ -41,6 +41,6 @@ export function useAccountStatus(): string | undefined {
       isCurrent = false;
       setStatus(undefined);
     };
-  }, [isNeeded]);
+  }, [isWithdrawPage]);
   return status;
 }

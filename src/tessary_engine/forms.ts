@@ -2,7 +2,7 @@
 import { bankAccountName, confirmed, email, max, min, minYears, money, required } from '../l10n/validation';
 import { declareForm, type Field } from './form/form';
 
-const address = {
+const emailField = {
   label: 'email',
   kind: 'email',
   rules: [required, email, max(50)],
@@ -13,24 +13,24 @@ const passwordRules = [required, min(8), max(50)];
 const nameRules = [required, min(2), max(50)];
 
 /** In dollars. */
-export const LEAST_WITHDRAWAL = 10;
+export const MIN_WITHDRAWAL = 10;
 
 const newPassword = { kind: 'password', autoComplete: 'new-password' } as const;
 
 export const forms = {
   login: declareForm({
-    email: address,
+    email: emailField,
     password: { label: 'password', kind: 'password', rules: passwordRules, autoComplete: 'current-password' },
   }),
   signUp: declareForm({
     first_name: { label: 'firstName', rules: nameRules, autoComplete: 'given-name', isHalf: true },
     last_name: { label: 'lastName', rules: nameRules, autoComplete: 'family-name', isHalf: true },
-    email: address,
+    email: emailField,
     password: { label: 'password', rules: passwordRules, ...newPassword },
     born_at: { label: 'dateOfBirth', kind: 'birthday', rules: [required, minYears(18)] },
     marketing_consent: { label: 'marketingConsent', kind: 'consent', rules: [] },
   }),
-  forgotPassword: declareForm({ email: address }),
+  forgotPassword: declareForm({ email: emailField }),
   resetPassword: declareForm({
     password: { label: 'newPassword', rules: passwordRules, ...newPassword },
     password_confirmation: { label: 'repeatNewPassword', rules: [...passwordRules, confirmed], ...newPassword },
@@ -63,7 +63,7 @@ export const forms = {
     postcode: { label: 'postcode', rules: [required], autoComplete: 'postal-code' },
   }),
   withdrawalAmount: declareForm({
-    amount: { label: 'withdrawalAmount', kind: 'amount', rules: [required, money, min(LEAST_WITHDRAWAL), max(5000)] },
+    amount: { label: 'withdrawalAmount', kind: 'amount', rules: [required, money, min(MIN_WITHDRAWAL), max(5000)] },
     password: { label: 'tessaryPassword', kind: 'password', rules: [required], autoComplete: 'current-password' },
   }),
   bankDetails: declareForm({

@@ -17,11 +17,11 @@ test.each([
   ['is kept when a back end ends the session', true, 'ann', 'Pit Lane'],
   ['is deleted when the user signs out', false, 'ann', undefined],
   ['is deleted when another user signs in', true, 'ben', undefined],
-])('what users type about themselves %s', async (_, isEnded, next, found) => {
+])('what users type about themselves %s', async (_, isEnded, nextUser, storedLine) => {
   const { keepDraft, readDraft } = await import('./draft');
   setUser('ann');
   keepDraft('own-address', forms.address, { line1: 'Pit Lane' });
   setUser(null, isEnded);
-  setUser(next);
-  expect(readDraft('own-address', forms.address).line1).toBe(found);
+  setUser(nextUser);
+  expect(readDraft('own-address', forms.address).line1).toBe(storedLine);
 });

@@ -7,7 +7,7 @@ import type { Form } from './form';
 
 type Values = Record<string, string | boolean>;
 
-const secrets: unknown[] = ['password', 'code'];
+const secretKinds: unknown[] = ['password', 'code'];
 
 const keyOf = (name: string) => `draft:${name}`;
 
@@ -17,7 +17,7 @@ export const readDraft = (name: string, form: Form): Values =>
   Object.fromEntries(Object.entries(readAll(name)).filter(([field]) => field in form));
 
 export function keepDraft(name: string, form: Form, values: Values) {
-  const safe = Object.entries(values).filter(([field]) => !secrets.includes(form[field]?.kind));
+  const safe = Object.entries(values).filter(([field]) => !secretKinds.includes(form[field]?.kind));
   forTab.keep(keyOf(name), { ...readAll(name), ...Object.fromEntries(safe) });
 }
 
@@ -27,14 +27,14 @@ function dropPersonalDrafts() {
   for (const key of forTab.names()) if (key.startsWith(keyOf('own'))) forTab.keep(key, undefined);
 }
 
-const OWNER = 'drafts-of';
+const OWNER_KEY = 'drafts-of';
 
 function followSession() {
   const { userId, isEnded } = currentSession() ?? {};
   if (userId === undefined) return;
-  const owner = forTab.findText(OWNER);
+  const owner = forTab.findText(OWNER_KEY);
   if (userId === null ? !isEnded : owner !== userId && owner !== undefined) dropPersonalDrafts();
-  if (userId !== null) forTab.keepText(OWNER, userId);
+  if (userId !== null) forTab.keepText(OWNER_KEY, userId);
 }
 onSessionChange(followSession);
 followSession();

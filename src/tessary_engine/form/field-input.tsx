@@ -65,9 +65,9 @@ function AmountField({ value, onChange, ...props }: AmountFieldProps) {
       {...props}
       value={value}
       onChange={(typed, input) => {
-        const shown = formatAmountInput(typed, value, formats);
-        const cursor = cursorIn(shown, typed, input.selectionStart ?? typed.length, formats);
-        onChange(shown);
+        const formatted = formatAmountInput(typed, value, formats);
+        const cursor = cursorIn(formatted, typed, input.selectionStart ?? typed.length, formats);
+        onChange(formatted);
         queueMicrotask(() => input.setSelectionRange(cursor, cursor)); // after rendering, which moves the cursor to the end
       }}
       onBlur={() => onChange(normalizeAmount(value, formats.separators).replace(/\D$/, ''))}
@@ -75,10 +75,10 @@ function AmountField({ value, onChange, ...props }: AmountFieldProps) {
   );
 }
 
-/** The calendar ends and opens there: users must be 18 years old. */
+/** The last day of the calendar, which also opens there: users must be 18 years old. */
 function latestBirthday(): string {
   const [year, ...day] = calendarDay(new Date(now())).split('-');
-  return [Number(year) - 18, ...day].join('-').replace('02-29', '02-28'); // 18 years before a leap year is none
+  return [Number(year) - 18, ...day].join('-').replace('02-29', '02-28'); // no leap year is 18 years before another
 }
 
 type CountryFieldProps = Omit<FieldInputProps, 'field' | 'isLast' | 'value'> & { label: string; value: string };

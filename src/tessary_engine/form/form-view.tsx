@@ -25,7 +25,7 @@ export function FormView<F extends Form>({ action, isFocused, children, outcome,
     if (isFocused) element.current?.querySelector('input')?.focus();
   }, [isFocused, element]);
   const names = Object.keys(form);
-  const lastTyped = names.findLast((name) => form[name]?.kind !== 'consent');
+  const lastTextField = names.findLast((name) => form[name]?.kind !== 'consent');
   return (
     <form
       ref={element}
@@ -49,7 +49,7 @@ export function FormView<F extends Form>({ action, isFocused, children, outcome,
           onChange={(value) => change(name, value)}
           error={errorOf(name)}
           enabled={!isBusy && !outcome}
-          isLast={name === lastTyped}
+          isLast={name === lastTextField}
         />
       ))}
       {children}

@@ -66,12 +66,14 @@ export interface Refusal {
 export function refusalOf(error: unknown, form: Form, words: { noAnswer: string; failed: string }): Refusal {
   const { code = failureCodes.unknown, errors = {} } =
     error instanceof RequestException || error instanceof AdapterError ? error : {};
-  const main = 'email' in form ? 'email' : (Object.keys(form)[0] ?? '');
-  const { data, status: _, ...named } = errors;
-  const placed = Object.entries({ ...(data && { [main]: data }), ...named }).filter(([, said]) => said.length);
-  const fields = Object.fromEntries(placed.filter(([name]) => form[name]));
-  const others = placed.flatMap(([name, said]) => (form[name] ? [] : said));
-  if (others.length) return { fields, message: others.join(' ') };
-  if (placed.length || code === failureCodes.versionNoLongerServed) return { fields };
+  const mainField = 'email' in form ? 'email' : (Object.keys(form)[0] ?? '');
+  const { data, status: _, ...fieldErrors } = errors;
+  const errorEntries = Object.entries({ ...(data && { [mainField]: data }), ...fieldErrors }).filter(
+    ([, messages]) => messages.length,
+  );
+  const fields = Object.fromEntries(errorEntries.filter(([name]) => form[name]));
+  const otherMessages = errorEntries.flatMap(([name, messages]) => (form[name] ? [] : messages));
+  if (otherMessages.length) return { fields, message: otherMessages.join(' ') };
+  if (errorEntries.length || code === failureCodes.versionNoLongerServed) return { fields };
   return { fields, message: isUnanswered(error) ? words.noAnswer : words.failed };
 }

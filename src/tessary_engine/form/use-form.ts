@@ -22,23 +22,27 @@ export interface FormOptions<F extends Form> {
 
 type Values = Record<string, string | boolean>;
 
-const nothing: Refusal = { fields: {} };
+const noRefusal: Refusal = { fields: {} };
 
 export function useForm<F extends Form>(options: FormOptions<F>) {
   const { form, onSubmit, initialValues, draft, accountName, onType, initialError } = options;
   const [t, kit, { language }] = [useAccountText(), useKitText(), useLanguage()];
-  const first = () => ({ ...emptyValues(form), ...(initialValues as Values), ...(draft && readDraft(draft, form)) });
-  const [values, setValues] = useState<Values>(first);
+  const readInitialValues = () => ({
+    ...emptyValues(form),
+    ...(initialValues as Values),
+    ...(draft && readDraft(draft, form)),
+  });
+  const [values, setValues] = useState<Values>(readInitialValues);
   const [isDirty, setDirty] = useState(false);
   const initialJson = JSON.stringify(initialValues);
-  const [knownJson, setKnownJson] = useState(initialJson);
-  if (initialJson !== knownJson) {
-    setKnownJson(initialJson);
-    if (!isDirty) setValues(first()); // newer ones have arrived, such as from another device
+  const [lastInitialJson, setLastInitialJson] = useState(initialJson);
+  if (initialJson !== lastInitialJson) {
+    setLastInitialJson(initialJson);
+    if (!isDirty) setValues(readInitialValues()); // newer ones have arrived, such as from another device
   }
   const refusalFor = (error: unknown) =>
     refusalOf(error, form, { noAnswer: t('noAnswer'), failed: kit('somethingWentWrong') });
-  const [refusal, setRefusal] = useState(() => (initialError ? refusalFor(initialError) : nothing));
+  const [refusal, setRefusal] = useState(() => (initialError ? refusalFor(initialError) : noRefusal));
   const [isSubmitted, setSubmitted] = useState(false);
   const [isBusy, setBusy] = useState(false);
   /** The field in which the user is typing. */
@@ -59,7 +63,7 @@ export function useForm<F extends Form>(options: FormOptions<F>) {
 
   const submit = async () => {
     if (isBusy) return;
-    setRefusal(nothing);
+    setRefusal(noRefusal);
     setSubmitted(true);
     if (Object.keys(errors).length) return focusFirstError();
     rememberFocus();
@@ -82,9 +86,9 @@ export function useForm<F extends Form>(options: FormOptions<F>) {
     message: refusal.message,
     /** Broken rules show once the user has tried to send the form, and hide the service's errors, except in the field being edited. */
     errorOf(name: string) {
-      const own = isSubmitted ? errors[name] : undefined;
-      const answer = refusal.fields[name]?.[0];
-      return name === activeField ? (answer ?? own) : (own ?? answer);
+      const brokenRule = isSubmitted ? errors[name] : undefined;
+      const serviceError = refusal.fields[name]?.[0];
+      return name === activeField ? (serviceError ?? brokenRule) : (brokenRule ?? serviceError);
     },
     change,
     leaveField: () => setActiveField(undefined),
@@ -104,17 +108,17 @@ interface ErrorFocus {
 /** Focuses the first invalid field once the fields are enabled again. Without one, the focus goes back to where it was. */
 function useErrorFocus(hasInitialError: boolean): ErrorFocus {
   const element = useRef<HTMLFormElement>(null);
-  const last = useRef<Element | null>(null);
+  const lastFocused = useRef<Element | null>(null);
   const [attempts, setAttempts] = useState(hasInitialError ? 1 : 0);
   useEffect(() => {
     if (!attempts) return;
-    const target = element.current?.querySelector(`[data-invalid] :is(${inputs})`) ?? last.current;
+    const target = element.current?.querySelector(`[data-invalid] :is(${inputs})`) ?? lastFocused.current;
     if (target instanceof HTMLElement) target.focus();
   }, [attempts]);
   return {
     element,
     rememberFocus: () => {
-      last.current = document.activeElement;
+      lastFocused.current = document.activeElement;
     },
     focusFirstError: () => setAttempts((count) => count + 1),
   };

@@ -35,25 +35,25 @@ function Strip() {
   return (
     <div className={styles.strip}>
       {needsVerification ? (
-        <button type="button" className={styles.way} onClick={() => void signOut()}>
+        <button type="button" className={styles.exit} onClick={() => void signOut()}>
           {kit('logout')}
         </button>
       ) : (
-        <Ways />
+        <GameLinkAndMenu />
       )}
       <BrandWordmark width={76} className={styles.brand} />
     </div>
   );
 }
 
-function Ways() {
+function GameLinkAndMenu() {
   const [t, kit] = [useAccountText(), useKitText()];
   const [payments, settings] = useAccountMenu();
   const { formatBalance } = useFormat();
   const balance = useModel('account', null).model?.balance;
   return (
     <>
-      <PageLink to="index" className={styles.way}>
+      <PageLink to="index" className={styles.exit}>
         <Icon name="back" size={20} />
         {t('returnTo', { app: appSettings.get('name', 'text') })}
       </PageLink>

@@ -19,12 +19,12 @@ export function ChangePasswordPage() {
         <FormView
           form={forms.changePassword}
           action={t('saveChanges')}
-          onSubmit={async (given) => {
+          onSubmit={async (passwords) => {
             const isStillHere = notePlace();
             await operate('changePassword', {
-              currentPassword: given.current_password,
-              newPassword: given.new_password,
-              newPasswordConfirmation: given.new_password_confirmation,
+              currentPassword: passwords.current_password,
+              newPassword: passwords.new_password,
+              newPasswordConfirmation: passwords.new_password_confirmation,
             });
             showSnackMessage(t('passwordChanged'));
             if (isStillHere()) goBack('zk/settings');

@@ -15,7 +15,7 @@ import { Panel } from '../../ui/kit/panel';
 import { LoadingState } from '../../ui/kit/states';
 import { PageLink } from '../../ui/shell/page-link';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
-import { LEAST_WITHDRAWAL } from '../forms';
+import { MIN_WITHDRAWAL } from '../forms';
 import styles from './exclusion-page.module.css';
 
 type Words = 'action' | 'heading' | 'about' | 'byMail' | 'warning' | 'isFinal' | 'busy';
@@ -25,9 +25,9 @@ interface ExclusionPageProps {
   exclude: () => Promise<unknown>;
   /** The page that explains why the user can't sign in. */
   leadsTo: RouteName;
-  /** False while something is still to be chosen. */
+  /** False until the user has chosen for how long. */
   isReady?: boolean;
-  /** The field for that choice. */
+  /** The field for the length of a suspension. */
   children?: ReactNode;
 }
 
@@ -38,7 +38,7 @@ export function ExclusionPage({ words, exclude, leadsTo, isReady = true, childre
   const [t, app] = [useAccountText(), useText()];
   const [isBusy, setBusy] = useState(false);
   const [hasFailed, setFailed] = useState(false);
-  const isMoneyKnown = useModel('account', null).status !== 'loading'; // the question names what would be lost
+  const isBalanceLoaded = useModel('account', null).status !== 'loading'; // the question names what would be lost
 
   const submit = async () => {
     const isSure = await showConfirmDialog({
@@ -90,7 +90,7 @@ export function ExclusionPage({ words, exclude, leadsTo, isReady = true, childre
           className={styles.action}
           label={t(isBusy ? words.busy : words.action)}
           busy={isBusy}
-          enabled={isReady && isMoneyKnown}
+          enabled={isReady && isBalanceLoaded}
           onPress={() => void submit()}
         />
       </Panel>
@@ -107,7 +107,7 @@ function MoneyLeft() {
   return (
     <div className={styles.money}>
       <strong>{t('moneyLeft', { amount: formatBalance(balance) })}</strong>
-      {balance >= LEAST_WITHDRAWAL * 100 && (
+      {balance >= MIN_WITHDRAWAL * 100 && (
         <KitButton kind="outlined" label={t('withdrawFirst')} link={<PageLink to="zk/withdraw" />} />
       )}
     </div>

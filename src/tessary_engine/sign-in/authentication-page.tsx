@@ -9,7 +9,7 @@ import { ResetPassword } from './reset-password';
 import { SignIn } from './sign-in';
 import { SignUp } from './sign-up';
 
-export interface ModeProps {
+export interface SignInFormProps {
   /** After another of these forms, the first field gets the focus. */
   isFocused: boolean;
   /** The name under which the forms keep what was typed. */
@@ -18,7 +18,7 @@ export interface ModeProps {
   onUnconfirmed: (credentials: Credentials) => void;
 }
 
-const modes: { [Name in RouteName]?: ComponentType<ModeProps> } = {
+const formsByRoute: { [Name in RouteName]?: ComponentType<SignInFormProps> } = {
   signup: SignUp,
   'forgot-password': ForgotPassword,
   'reset-password': ResetPassword,
@@ -28,13 +28,13 @@ export function AuthenticationPage() {
   const name = usePlace((place) => place?.name) ?? 'login';
   const [initialRoute] = useState(name);
   const [credentials, setCredentials] = useState<Credentials>();
-  /** Uses the address of the sign-in form: a phone that discards the page while the user reads the mail opens that again. */
-  const askToConfirm = (given: Credentials) => {
-    setCredentials(given);
+  /** Uses the address of the sign-in form: if the phone discards the page while the user reads the mail, it opens that form again. */
+  const askToConfirm = (newCredentials: Credentials) => {
+    setCredentials(newCredentials);
     void navigate('login', {}, { replace: true });
   };
   if (credentials && name === 'login')
     return <ConfirmEmail credentials={credentials} onReturn={() => setCredentials(undefined)} />;
-  const Form = modes[name] ?? SignIn;
+  const Form = formsByRoute[name] ?? SignIn;
   return <Form key={name} isFocused={name !== initialRoute} draft="sign-in" onUnconfirmed={askToConfirm} />;
 }

@@ -13,8 +13,8 @@ const isHosted = appSettings.isOptionEnabled('isNetworkApp');
 export function BarredAccountPage() {
   const t = useAccountText();
   const session = useSession();
-  const isAtClosed = usePlace((place) => place?.name === 'zk/account-closed');
-  const isClosed = isHosted ? session?.isClosed : isAtClosed;
+  const isClosedPage = usePlace((place) => place?.name === 'zk/account-closed');
+  const isClosed = isHosted ? session?.isClosed : isClosedPage;
   return (
     <SignInPanel title={t(isClosed ? 'accountClosed' : 'accountSuspended')}>
       <div className={styles.notice}>

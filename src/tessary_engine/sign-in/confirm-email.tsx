@@ -17,7 +17,7 @@ import { SignInPanel } from './sign-in-panel';
 const RESEND_PAUSE_MS = 25_000;
 
 /** Outlives the panel, so that leaving it and coming back doesn't shorten the pause. */
-let nextResend = 0;
+let nextResendAt = 0;
 
 export function ConfirmEmail({ credentials, onReturn }: { credentials: Credentials; onReturn: () => void }) {
   const t = useAccountText();
@@ -39,8 +39,8 @@ export function ConfirmEmail({ credentials, onReturn }: { credentials: Credentia
 function Resend({ credentials }: { credentials: Credentials }) {
   const [t, kit] = [useAccountText(), useKitText()];
   const [isBusy, setBusy] = useState(false);
-  const [pauseEnd, setPauseEnd] = useState(nextResend);
-  const [isPaused, setPaused] = useState(nextResend > now());
+  const [pauseEnd, setPauseEnd] = useState(nextResendAt);
+  const [isPaused, setPaused] = useState(nextResendAt > now());
   useEffect(() => watchCountdown(pauseEnd, (remaining) => setPaused(remaining > 0)), [pauseEnd]);
 
   const resend = async () => {
@@ -48,8 +48,8 @@ function Resend({ credentials }: { credentials: Credentials }) {
     try {
       const captchaToken = await fetchCaptchaToken('resend_email_verification');
       await operate('resendVerificationEmail', { ...credentials, captchaToken });
-      nextResend = now() + RESEND_PAUSE_MS;
-      setPauseEnd(nextResend);
+      nextResendAt = now() + RESEND_PAUSE_MS;
+      setPauseEnd(nextResendAt);
       setPaused(true);
     } catch (error) {
       const { message } = refusalOf(error, {}, { noAnswer: t('noAnswer'), failed: kit('somethingWentWrong') });

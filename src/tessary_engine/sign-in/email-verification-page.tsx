@@ -1,4 +1,4 @@
-// Opened by the link of the mail: confirms the address, and signs its owner in.
+// Opened by the link in the mail to a new user: confirms the e-mail address, and signs the user in.
 import { useEffect, useRef, useState } from 'react';
 import { currentPlace, navigate, useParams } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';

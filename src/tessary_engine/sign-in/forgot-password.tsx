@@ -6,15 +6,15 @@ import { useAccountText } from '../../l10n';
 import { fetchCaptchaToken } from '../../platform/captcha';
 import { FormView } from '../form/form-view';
 import { forms } from '../forms';
-import type { ModeProps } from './authentication-page';
+import type { SignInFormProps } from './authentication-page';
 import { redirectIfBarred } from './redirect-if-barred';
 import styles from './sign-in.module.css';
 import { ReturnToLogin, SignInLink, SignInPanel } from './sign-in-panel';
 
-/** The field that had the focus is disabled now. */
-const focusText = (words: HTMLElement | null) => words?.focus();
+/** Moves the focus to the outcome: the field that had it is disabled. */
+const focusText = (text: HTMLElement | null) => text?.focus();
 
-export function ForgotPassword({ isFocused, draft }: ModeProps) {
+export function ForgotPassword({ isFocused, draft }: SignInFormProps) {
   const t = useAccountText();
   const [isSent, setSent] = useState(false);
   return (

@@ -54,7 +54,7 @@ export function SignInPanel({ title, lead, intro, onClose, children }: SignInPan
 
 /** Leads to another sign-in page. The question stands before the link. */
 export const SignInLink = ({ to, question, children }: { to: RouteName; question?: string; children: ReactNode }) => (
-  <p className={styles.way}>
+  <p className={styles.linkLine}>
     {question}{' '}
     <PageLink to={to} className={styles.link}>
       {children}

@@ -3,13 +3,13 @@ import type { Credentials } from '../../data/calls/first-account-calls';
 import { operate } from '../../foundation/use-store';
 import { fetchCaptchaToken } from '../../platform/captcha';
 import { RequestException } from '../../shared/errors';
-import type { ModeProps } from './authentication-page';
+import type { SignInFormProps } from './authentication-page';
 import { redirectIfBarred } from './redirect-if-barred';
 
 /** The service's codes for an e-mail address that must be confirmed first. */
 const unconfirmed = [1, 2];
 
-export async function signInWith(credentials: Credentials, onUnconfirmed: ModeProps['onUnconfirmed']) {
+export async function signInWith(credentials: Credentials, onUnconfirmed: SignInFormProps['onUnconfirmed']) {
   try {
     const captchaToken = await fetchCaptchaToken('login');
     await redirectIfBarred(operate('signIn', { ...credentials, captchaToken }));

@@ -5,14 +5,14 @@ import { routes } from '../../foundation/routes';
 import { useAccountText } from '../../l10n';
 import { FormView } from '../form/form-view';
 import { forms } from '../forms';
-import type { ModeProps } from './authentication-page';
+import type { SignInFormProps } from './authentication-page';
 import { SignInLink, SignInPanel } from './sign-in-panel';
 import { signInWith } from './sign-in-with';
 
 /** False for a push message: it may be about something else, and its user already has an account. */
 const isGameWaiting = () => currentInvitation()?.startsWith(routes['push-message'].path) === false;
 
-export function SignIn({ isFocused, draft, onUnconfirmed }: ModeProps) {
+export function SignIn({ isFocused, draft, onUnconfirmed }: SignInFormProps) {
   const t = useAccountText();
   return (
     <SignInPanel title={t('logIn')} lead={t('loginWithYour')} intro={isGameWaiting() && t('gameIsWaiting')}>

@@ -8,13 +8,13 @@ import { fetchCaptchaToken } from '../../platform/captcha';
 import { RequestException } from '../../shared/errors';
 import { FormView } from '../form/form-view';
 import { forms } from '../forms';
-import type { ModeProps } from './authentication-page';
+import type { SignInFormProps } from './authentication-page';
 import { redirectIfBarred } from './redirect-if-barred';
 import styles from './sign-in.module.css';
 import { SignInLink, SignInPanel } from './sign-in-panel';
 import { signInWith } from './sign-in-with';
 
-export function SignUp({ isFocused, draft, onUnconfirmed }: ModeProps) {
+export function SignUp({ isFocused, draft, onUnconfirmed }: SignInFormProps) {
   const t = useAccountText();
   return (
     <SignInPanel

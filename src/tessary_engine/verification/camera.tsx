@@ -102,11 +102,11 @@ const watchVisibility = (listener: () => void) => {
 
 /** Opens the camera whenever the page becomes visible: phones take it from an app in the background. */
 function useCamera(video: RefObject<HTMLVideoElement | null>, isFace: boolean) {
-  const isInSight = useSyncExternalStore(watchVisibility, () => document.visibilityState === 'visible');
+  const isPageVisible = useSyncExternalStore(watchVisibility, () => document.visibilityState === 'visible');
   const [isReady, setReady] = useState(false);
   const [fault, setFault] = useState<CameraFault>();
   useEffect(() => {
-    if (!isInSight) return;
+    if (!isPageVisible) return;
     setFault(undefined);
     let isOpen = true;
     let stream: MediaStream | undefined;
@@ -130,7 +130,7 @@ function useCamera(video: RefObject<HTMLVideoElement | null>, isFace: boolean) {
       closeCamera(stream);
       setReady(false);
     };
-  }, [video, isFace, isInSight]);
+  }, [video, isFace, isPageVisible]);
   return { isReady, fault };
 }
 

@@ -4,15 +4,23 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { SelectField } from '../../ui/kit/select-field';
 import { CountryField } from '../form/field-input';
 import { documentTypeDisplayName } from './document-name';
-import { papers } from './papers';
+import { documentRules } from './document-rules';
 import { StepCard } from './step-card';
-import type { Paper, PaperChoice } from './use-paper';
+import type { ChosenDocument, DocumentChoice } from './use-document-choice';
 import type { PictureFlow } from './use-pictures';
 
-export function ChoiceCard({ paper, choice, flow }: { paper: Paper; choice: PaperChoice; flow: PictureFlow }) {
+export function ChoiceCard({
+  chosenDocument,
+  choice,
+  flow,
+}: {
+  chosenDocument: ChosenDocument;
+  choice: DocumentChoice;
+  flow: PictureFlow;
+}) {
   const t = useAccountText();
-  const { kind, type, countryId } = paper;
-  const { step, isFace } = papers[kind];
+  const { kind, type, countryId } = chosenDocument;
+  const { step, isFace } = documentRules[kind];
   const { types, chooseCountry, chooseType } = choice;
   return (
     <StepCard step={step}>

@@ -5,13 +5,13 @@ import { operate, useStore } from '../../foundation/use-store';
 import type { DocumentRow } from '../../models/document';
 import { LoadingState } from '../../ui/kit/states';
 import { ChoiceCard } from './choice-card';
-import { papers } from './papers';
+import { documentRules } from './document-rules';
 import { sentPictures } from './pictures';
 import { PreviewCard } from './preview-card';
 import { StepCard } from './step-card';
 import { openStep, steps } from './steps';
 import { UploadCard } from './upload-card';
-import { usePaper } from './use-paper';
+import { useDocumentChoice } from './use-document-choice';
 import { usePictures } from './use-pictures';
 
 export function DocumentPage() {
@@ -20,18 +20,19 @@ export function DocumentPage() {
   if (status !== 'loading')
     return <DocumentStep key={kind} kind={kind} documents={rows.filter((document) => document.kind === kind)} />;
   return (
-    <StepCard step={papers[kind].step}>
+    <StepCard step={documentRules[kind].step}>
       <LoadingState />
     </StepCard>
   );
 }
 
 function DocumentStep({ kind, documents }: { kind: DocumentKind; documents: readonly DocumentRow[] }) {
-  const { paper, ...choice } = usePaper(kind, documents);
-  const flow = usePictures(paper, sentPictures(documents), () => leaveStep(papers[kind].step));
-  if (flow.progress !== undefined || flow.isChoosingFile) return <UploadCard paper={paper} flow={flow} />;
-  if (flow.pictures.front) return <PreviewCard paper={paper} flow={flow} />;
-  return <ChoiceCard paper={paper} choice={choice} flow={flow} />;
+  const { chosenDocument, ...choice } = useDocumentChoice(kind, documents);
+  const flow = usePictures(chosenDocument, sentPictures(documents), () => leaveStep(documentRules[kind].step));
+  if (flow.progress !== undefined || flow.isChoosingFile)
+    return <UploadCard chosenDocument={chosenDocument} flow={flow} />;
+  if (flow.pictures.front) return <PreviewCard chosenDocument={chosenDocument} flow={flow} />;
+  return <ChoiceCard chosenDocument={chosenDocument} choice={choice} flow={flow} />;
 }
 
 /** Opens the next step, or submits the documents after the last one. */

@@ -1,7 +1,7 @@
 // The three documents that the service wants: their accepted types, and how to photograph them.
 import type { DocumentKind } from '../../data/calls/account-calls';
 
-interface Paper {
+interface DocumentRules {
   /** The number of its step. */
   step: number;
   types: readonly string[];
@@ -12,7 +12,7 @@ interface Paper {
   fileRule: 'uploadRule' | 'uploadRecentRule';
 }
 
-export const papers: Record<DocumentKind, Paper> = {
+export const documentRules: Record<DocumentKind, DocumentRules> = {
   selfie: { step: 3, types: ['selfie'], isFace: true, photoRule: 'showFace', fileRule: 'uploadRule' },
   identity: {
     step: 4,

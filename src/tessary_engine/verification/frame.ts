@@ -32,11 +32,12 @@ export function frameIn(page: Size, isFace: boolean): Area {
 /** Converts the frame to pixels of the camera's picture, which covers the page and reaches beyond it on two sides. */
 export function cropArea(frame: Area, page: Size, picture: Size): Area {
   const scale = Math.max(page.width / picture.width, page.height / picture.height);
-  const place = (at: number, shown: number, whole: number) => Math.round((whole - shown / scale) / 2 + at / scale);
+  const toPicture = (framePosition: number, pageLength: number, pictureLength: number) =>
+    Math.round((pictureLength - pageLength / scale) / 2 + framePosition / scale);
   return {
     width: Math.round(frame.width / scale),
     height: Math.round(frame.height / scale),
-    x: place(frame.x, page.width, picture.width),
-    y: place(frame.y, page.height, picture.height),
+    x: toPicture(frame.x, page.width, picture.width),
+    y: toPicture(frame.y, page.height, picture.height),
   };
 }

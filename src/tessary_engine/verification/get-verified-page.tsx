@@ -39,7 +39,7 @@ export function GetVerifiedPage() {
 
 function Entry({ status }: { status: VerificationStatuses }) {
   const t = useAccountText();
-  const isNeeded = useNeedsVerification();
+  const isVerificationNeeded = useNeedsVerification();
   const showBenefits = () =>
     void showInfoDialog({
       title: t('benefitsOfVerification'),
@@ -49,9 +49,11 @@ function Entry({ status }: { status: VerificationStatuses }) {
   return (
     <StepCard step={0}>
       {status.current === 'rejected' && <Rejection status={status} />}
-      <p>{t(isNeeded ? 'aboutBenefits' : 'aboutGettingVerified')}</p>
+      <p>{t(isVerificationNeeded ? 'aboutBenefits' : 'aboutGettingVerified')}</p>
       <KitButton size="lg" expanded label={t('verifyAccount')} onPress={() => void openStep(1)} />
-      {!isNeeded && <KitButton kind="text" expanded label={t('benefitsOfVerification')} onPress={showBenefits} />}
+      {!isVerificationNeeded && (
+        <KitButton kind="text" expanded label={t('benefitsOfVerification')} onPress={showBenefits} />
+      )}
     </StepCard>
   );
 }
@@ -69,7 +71,7 @@ function Rejection({ status }: { status: VerificationStatuses }) {
 
 function Verified() {
   const [t, app] = [useAccountText(), useText()];
-  const isHeld = useIsHeld();
+  const isGameHeld = useIsGameHeld();
   const place = useExtra(waitingPlace);
   const goOn = async () => {
     if (currentSession()?.needsVerification) await operate('renewSession', null).catch(() => undefined);
@@ -81,20 +83,20 @@ function Verified() {
     <StepCard title={t('congratulations')}>
       <Icon name="verified" size={64} className={styles.verified} />
       <p>{t('aboutVerified')}</p>
-      {isHeld ? <CloseButton /> : <ActionButton size="lg" expanded label={label} onAction={goOn} />}
+      {isGameHeld ? <CloseButton /> : <ActionButton size="lg" expanded label={label} onAction={goOn} />}
     </StepCard>
   );
 }
 
 function Pending() {
   const t = useAccountText();
-  const isHeld = useIsHeld();
+  const isGameHeld = useIsGameHeld();
   const mayPlay = !useNeedsVerification();
   return (
     <StepCard title={t('verificationInProgress')}>
       <Icon name="upcoming" size={64} className={styles.pending} />
       <p>{t('aboutVerificationInProgress')}</p>
-      {isHeld ? (
+      {isGameHeld ? (
         <CloseButton />
       ) : mayPlay ? (
         <KitButton size="lg" expanded label={t('returnTo', { app: appSettings.get('name', 'text') })} onPress={leave} />
@@ -106,7 +108,7 @@ function Pending() {
 }
 
 /** While the game is held back, there is nothing to play yet: the only button is "Close". */
-const useIsHeld = () => useRemoteFlag('holdingScreen.isEnabled');
+const useIsGameHeld = () => useRemoteFlag('holdingScreen.isEnabled');
 
 const leave = () => void navigate('index');
 

@@ -3,7 +3,7 @@ import type { DocumentSide } from '../../data/calls/account-calls';
 import type { AccountText } from '../../l10n';
 import type { DocumentRow } from '../../models/document';
 
-/** Of one side of a document. */
+/** Shows one side of a document. */
 export interface Picture {
   /** New for each picture, also of the same side. */
   id: string;
@@ -21,17 +21,19 @@ export type Pictures = { readonly [Side in DocumentSide]?: Picture };
 /** The pictures of earlier visits. The service keeps the back of a card that a passport has replaced: it is left out. */
 export function sentPictures(documents: readonly Pick<DocumentRow, 'id' | 'side' | 'type' | 'url'>[]): Pictures {
   const front = documents.find(({ side }) => side === 'front');
-  const ofOnePaper = documents.filter(({ type }) => type === front?.type);
-  return Object.fromEntries(ofOnePaper.map(({ id, side, url }) => [side, { id, url, source: 'file', isSent: true }]));
+  const ofOneDocument = documents.filter(({ type }) => type === front?.type);
+  return Object.fromEntries(
+    ofOneDocument.map(({ id, side, url }) => [side, { id, url, source: 'file', isSent: true }]),
+  );
 }
 
-type NextAction = { do: 'send'; side: DocumentSide } | { do: 'add'; by: Picture['source'] } | { do: 'finish' };
+type NextAction = { do: 'send'; side: DocumentSide } | { do: 'add'; source: Picture['source'] } | { do: 'finish' };
 
 export function nextAction(pictures: Pictures, needsBack: boolean): NextAction {
   const { front } = pictures;
   for (const side of needsBack ? (['front', 'back'] as const) : (['front'] as const)) {
     const picture = pictures[side];
-    if (!picture) return { do: 'add', by: front?.source ?? 'file' };
+    if (!picture) return { do: 'add', source: front?.source ?? 'file' };
     if (!picture.isSent) return { do: 'send', side };
   }
   return { do: 'finish' };
@@ -41,7 +43,7 @@ export function nextAction(pictures: Pictures, needsBack: boolean): NextAction {
 export const sideToAdd = ({ front }: Pictures): DocumentSide => (front ? 'back' : 'front');
 
 const MB = 1024 * 1024;
-export const MOST_MEGABYTES = 10;
+export const MAX_MEGABYTES = 10;
 const extensions = ['jpg', 'jpeg', 'gif', 'png'];
 export const acceptedFiles = extensions.map((extension) => `.${extension}`).join();
 
@@ -51,8 +53,8 @@ export const sentName = (name: string) => name.replace(/[^.]+$/, (ending) => end
 /** Why a file can't be sent; undefined if it can. */
 export function fileFault(t: AccountText, { name, size }: Pick<File, 'name' | 'size'>): string | undefined {
   if (!extensions.includes(sentName(name).split('.').at(-1) ?? '')) return t('fileTypeNotSupported', { name });
-  if (size <= MOST_MEGABYTES * MB) return undefined;
-  return t('fileTooLarge', { size: `${(size / MB).toFixed(2)}MB`, limit: MOST_MEGABYTES });
+  if (size <= MAX_MEGABYTES * MB) return undefined;
+  return t('fileTooLarge', { size: `${(size / MB).toFixed(2)}MB`, limit: MAX_MEGABYTES });
 }
 
 export const onlySent = (pictures: Pictures): Pictures =>

@@ -6,19 +6,19 @@ import { InfoBox } from '../../ui/kit/info-box';
 import { KitButton } from '../../ui/kit/kit-button';
 import { RemoteImage } from '../../ui/kit/remote-image';
 import { documentTypeDisplayName } from './document-name';
-import { papers } from './papers';
+import { documentRules } from './document-rules';
 import type { Picture } from './pictures';
 import styles from './preview-card.module.css';
 import { StepCard } from './step-card';
-import type { Paper } from './use-paper';
+import type { ChosenDocument } from './use-document-choice';
 import type { PictureFlow } from './use-pictures';
 
-export function PreviewCard({ paper, flow }: { paper: Paper; flow: PictureFlow }) {
+export function PreviewCard({ chosenDocument, flow }: { chosenDocument: ChosenDocument; flow: PictureFlow }) {
   const t = useAccountText();
-  const { step, photoRule } = papers[paper.kind];
-  const { front, back = front } = flow.pictures;
-  const name = documentTypeDisplayName(t, paper.type);
-  const url = usePictureUrl(back);
+  const { step, photoRule } = documentRules[chosenDocument.kind];
+  const { front, back: latestPicture = front } = flow.pictures;
+  const name = documentTypeDisplayName(t, chosenDocument.type);
+  const url = usePictureUrl(latestPicture);
   return (
     <StepCard step={step} title={t('checkQuality')}>
       <p>{t(photoRule, { document: name })}</p>
@@ -47,9 +47,9 @@ function usePictureUrl(picture: Picture | undefined) {
   const [url, setUrl] = useState<string>();
   useEffect(() => {
     if (!file) return setUrl(undefined);
-    const made = URL.createObjectURL(file);
-    setUrl(made);
-    return () => URL.revokeObjectURL(made);
+    const newUrl = URL.createObjectURL(file);
+    setUrl(newUrl);
+    return () => URL.revokeObjectURL(newUrl);
   }, [file]);
   return file ? url : picture?.url;
 }

@@ -14,15 +14,15 @@ export interface Step {
   status: keyof VerificationStatuses;
 }
 
-const papers = (documentType: DocumentKind) =>
+const documentPage = (documentType: DocumentKind) =>
   ({ to: 'zk/get-verified/document', target: { params: { documentType } } }) as const;
 
 export const steps: readonly Step[] = [
   { label: 'stepIdentity', title: 'yourPersonalDetails', to: 'zk/get-verified/identity', status: 'personalDetails' },
   { label: 'stepHome', title: 'yourHomeAddress', to: 'zk/get-verified/home-address', status: 'addressDetails' },
-  { label: 'selfie', title: 'submitSelfie', ...papers('selfie'), status: 'selfieDocument' },
-  { label: 'stepDocument', title: 'submitIdentityDocument', ...papers('identity'), status: 'identityDocument' },
-  { label: 'stepAddress', title: 'submitAddressDocument', ...papers('address'), status: 'addressDocument' },
+  { label: 'selfie', title: 'submitSelfie', ...documentPage('selfie'), status: 'selfieDocument' },
+  { label: 'stepDocument', title: 'submitIdentityDocument', ...documentPage('identity'), status: 'identityDocument' },
+  { label: 'stepAddress', title: 'submitAddressDocument', ...documentPage('address'), status: 'addressDocument' },
 ];
 
 /** The first step is 1. */

@@ -4,32 +4,32 @@ import { useAccountText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ProgressBar } from '../../ui/kit/progress-bar';
 import { documentTypeDisplayName } from './document-name';
-import { papers } from './papers';
-import { acceptedFiles, MOST_MEGABYTES, sideToAdd } from './pictures';
+import { documentRules } from './document-rules';
+import { acceptedFiles, MAX_MEGABYTES, sideToAdd } from './pictures';
 import { StepCard } from './step-card';
 import styles from './upload-card.module.css';
-import type { Paper } from './use-paper';
+import type { ChosenDocument } from './use-document-choice';
 import type { PictureFlow } from './use-pictures';
 
 interface UploadCardProps {
-  paper: Paper;
+  chosenDocument: ChosenDocument;
   flow: PictureFlow;
 }
 
 export const UploadCard = (props: UploadCardProps) =>
   props.flow.progress === undefined ? <FileChoice {...props} /> : <Progress {...props} />;
 
-function FileChoice({ paper, flow }: UploadCardProps) {
+function FileChoice({ chosenDocument, flow }: UploadCardProps) {
   const t = useAccountText();
   const input = useRef<HTMLInputElement>(null);
-  const { step, fileRule } = papers[paper.kind];
-  const document = documentTypeDisplayName(t, paper.type);
+  const { step, fileRule } = documentRules[chosenDocument.kind];
+  const document = documentTypeDisplayName(t, chosenDocument.type);
   const sides = { front: 'uploadFront', back: 'uploadBack' } as const;
-  const title = t(paper.needsBack ? sides[sideToAdd(flow.pictures)] : 'uploadDocument', { document });
+  const title = t(chosenDocument.needsBack ? sides[sideToAdd(flow.pictures)] : 'uploadDocument', { document });
   return (
     <StepCard step={step} title={title}>
       <p>
-        {t(fileRule, { document })} {t('fileRule', { limit: MOST_MEGABYTES })}
+        {t(fileRule, { document })} {t('fileRule', { limit: MAX_MEGABYTES })}
       </p>
       <input
         ref={input}
@@ -48,10 +48,10 @@ function FileChoice({ paper, flow }: UploadCardProps) {
   );
 }
 
-function Progress({ paper, flow }: UploadCardProps) {
+function Progress({ chosenDocument, flow }: UploadCardProps) {
   const t = useAccountText();
   return (
-    <StepCard step={papers[paper.kind].step} title={t('uploadingFile')}>
+    <StepCard step={documentRules[chosenDocument.kind].step} title={t('uploadingFile')}>
       <p>{t('uploadTakesTime')}</p>
       <div className={styles.progress}>
         <span>{t('uploading')}</span>

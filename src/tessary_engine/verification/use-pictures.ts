@@ -8,9 +8,9 @@ import { accountFailures, RequestException } from '../../shared/errors';
 import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { takePhoto } from './camera';
 import { documentTypeDisplayName } from './document-name';
-import { papers } from './papers';
+import { documentRules } from './document-rules';
 import { fileFault, nextAction, onlySent, type Picture, type Pictures, sentName, sideToAdd } from './pictures';
-import type { Paper } from './use-paper';
+import type { ChosenDocument } from './use-document-choice';
 
 interface State {
   /** Undefined until the user changes something: until then, `stored` is shown. */
@@ -20,7 +20,7 @@ interface State {
 
 let lastId = 0;
 
-export function usePictures(paper: Paper, stored: Pictures, onDone: () => Promise<unknown>) {
+export function usePictures(chosenDocument: ChosenDocument, stored: Pictures, onDone: () => Promise<unknown>) {
   const t = useAccountText();
   const [state, setState] = useState<State>({ isChoosingFile: false });
   const [progress, setProgress] = useState<number>();
@@ -28,7 +28,7 @@ export function usePictures(paper: Paper, stored: Pictures, onDone: () => Promis
   const [failure, setFailure] = useState<string>();
   const isMounted = useIsMounted();
   /** The picture whose upload is running or has failed. */
-  const unsent = useRef<Picture>(undefined);
+  const startedUpload = useRef<Picture>(undefined);
   const { pictures = stored, isChoosingFile } = state;
   const show = (next: Pictures, isChoosingFile = false) => setState({ pictures: next, isChoosingFile });
 
@@ -39,7 +39,7 @@ export function usePictures(paper: Paper, stored: Pictures, onDone: () => Promis
   useLeaveGuard(
     hasUnsent,
     () =>
-      !unsent.current ||
+      !startedUpload.current ||
       showConfirmDialog({
         title: t('pictureNotSent'),
         message: t('leaveWithoutPicture'),
@@ -55,28 +55,33 @@ export function usePictures(paper: Paper, stored: Pictures, onDone: () => Promis
 
   const photograph = async (all: Pictures) => {
     const side = sideToAdd(all);
-    const { isFace = false, photoRule } = papers[paper.kind];
+    const { isFace = false, photoRule } = documentRules[chosenDocument.kind];
     const photo = await takePhoto({
       isFace,
       title: t(isFace ? 'takePhotoOfYou' : side === 'front' ? 'frontSide' : 'backSide'),
-      guidance: t(photoRule, { document: documentTypeDisplayName(t, paper.type) }),
+      guidance: t(photoRule, { document: documentTypeDisplayName(t, chosenDocument.type) }),
     });
     if (photo === 'file') show(all, true);
-    else if (photo) show(add(all, 'camera', new File([photo], `${side}-${paper.type}.jpg`, { type: photo.type })));
+    else if (photo)
+      show(add(all, 'camera', new File([photo], `${side}-${chosenDocument.type}.jpg`, { type: photo.type })));
   };
 
   const send = async (all: Pictures, side: keyof Pictures): Promise<Pictures> => {
     const picture = all[side];
     if (!picture?.file) return all;
     const { id: pictureId, file } = picture;
-    unsent.current = picture;
+    startedUpload.current = picture;
     setProgress(0);
     try {
-      await operate('uploadDocument', { ...paper, side, pictureId, file, fileName: sentName(file.name) }, setProgress);
+      await operate(
+        'uploadDocument',
+        { ...chosenDocument, side, pictureId, file, fileName: sentName(file.name) },
+        setProgress,
+      );
     } finally {
       setProgress(undefined);
     }
-    unsent.current = undefined;
+    startedUpload.current = undefined;
     const sent = { ...all, [side]: { ...picture, isSent: true } };
     show(sent);
     return sent;
@@ -84,10 +89,10 @@ export function usePictures(paper: Paper, stored: Pictures, onDone: () => Promis
 
   const goOn = async (all: Pictures): Promise<unknown> => {
     if (!isMounted.current) return; // the user has left the page
-    const next = nextAction(all, paper.needsBack);
+    const next = nextAction(all, chosenDocument.needsBack);
     if (next.do === 'send') return goOn(await send(all, next.side));
     if (next.do === 'finish') return onDone();
-    return next.by === 'camera' ? photograph(all) : show(all, true);
+    return next.source === 'camera' ? photograph(all) : show(all, true);
   };
 
   const showError = (error: unknown) => {
@@ -95,9 +100,9 @@ export function usePictures(paper: Paper, stored: Pictures, onDone: () => Promis
     if (!(error instanceof RequestException)) return setFailure(t('pictureKept'));
     if (error.code !== accountFailures.wrongDocumentType)
       return void showInfoDialog({ title: t('unknownError'), message: t('fileNotTaken') });
-    const name = unsent.current?.file?.name ?? '';
+    const name = startedUpload.current?.file?.name ?? '';
     void showInfoDialog({ title: t('fileNotValid'), message: t('fileTypeNotSupported', { name }) });
-    unsent.current = undefined;
+    startedUpload.current = undefined;
     setState(({ pictures = {} }) => ({ pictures: onlySent(pictures), isChoosingFile: true }));
   };
 
@@ -131,7 +136,7 @@ export function usePictures(paper: Paper, stored: Pictures, onDone: () => Promis
     },
     goOn: () => run(() => goOn(pictures)),
     startAgain: () => {
-      unsent.current = undefined;
+      startedUpload.current = undefined;
       setFailure(undefined);
       show({});
     },

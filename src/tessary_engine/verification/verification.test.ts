@@ -4,16 +4,26 @@ import { documentTypeDisplayName } from './document-name';
 import { cropArea, frameIn } from './frame';
 import { fileFault, nextAction, type Picture, type Pictures, sentName, sentPictures } from './pictures';
 
-const made = (source: Picture['source'], isSent = false): Picture => ({ id: '1', source, isSent });
-const [photo, sentPhoto, sentFile] = [made('camera'), made('camera', true), made('file', true)];
+const pictureFrom = (source: Picture['source'], isSent = false): Picture => ({ id: '1', source, isSent });
+const [photo, sentPhoto, sentFile] = [pictureFrom('camera'), pictureFrom('camera', true), pictureFrom('file', true)];
 
 test.each<[string, Pictures, boolean, object]>([
   ['a new photo is sent', { front: photo }, true, { do: 'send', side: 'front' }],
-  ['after a photo of the front, the camera takes the back', { front: sentPhoto }, true, { do: 'add', by: 'camera' }],
-  ['after a file of the front, a file of the back is requested', { front: sentFile }, true, { do: 'add', by: 'file' }],
+  [
+    'after a photo of the front, the camera takes the back',
+    { front: sentPhoto },
+    true,
+    { do: 'add', source: 'camera' },
+  ],
+  [
+    'after a file of the front, a file of the back is requested',
+    { front: sentFile },
+    true,
+    { do: 'add', source: 'file' },
+  ],
   ['a new photo of the back is sent, too', { front: sentPhoto, back: photo }, true, { do: 'send', side: 'back' }],
   ['once both sides are sent, the step is done', { front: sentFile, back: sentFile }, true, { do: 'finish' }],
-  ['a passport is done after the front', { front: sentFile }, false, { do: 'finish' }],
+  ['a passport needs only the front', { front: sentFile }, false, { do: 'finish' }],
 ])('%s', (_, pictures, needsBack, next) => {
   expect(nextAction(pictures, needsBack)).toEqual(next);
 });
@@ -45,12 +55,12 @@ test.each([
   ['a narrow phone', [320, 844], [1080, 1920], false, [300, 180], [682, 409]],
   ['a tablet', [800, 1000], [3840, 2160], false, [620, 372], [1339, 804]],
   ['a phone, for a face', [390, 844], [1080, 1920], true, [300, 400], [682, 910]],
-])('on %s, the photo is cropped to the frame in full resolution', (_, page, picture, isFace, size, cut) => {
+])('on %s, the photo is cropped to the frame in full resolution', (_, page, picture, isFace, size, croppedSize) => {
   const sizeOf = ([width = 0, height = 0]: number[]) => ({ width, height });
   const frame = frameIn(sizeOf(page), isFace);
   expect(frame).toMatchObject(sizeOf(size));
   const area = cropArea(frame, sizeOf(page), sizeOf(picture));
-  expect(area).toMatchObject(sizeOf(cut));
+  expect(area).toMatchObject(sizeOf(croppedSize));
   const { width, height } = sizeOf(picture);
   expect(area.x + area.width / 2).toBeCloseTo(width / 2, -1);
   expect(area.y).toBeGreaterThan(0);

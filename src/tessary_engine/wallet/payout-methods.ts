@@ -12,17 +12,17 @@ export interface PayoutMethod {
   payout?: Payout;
 }
 
-interface AskedWithdrawal {
+interface RequestedWithdrawal {
   amount: number;
   password: string;
   /** As the account service has it, which compares every letter. Undefined until the account is loaded. */
   accountName?: string;
 }
 
-/** The form of a method, and the request that has a code sent by mail. */
+/** The form of a method, and the request after which the service sends a code by mail. */
 export interface Payout<F extends Form = Form> {
   form: F;
-  request(details: FormValues<F>, withdrawal: AskedWithdrawal): Promise<unknown>;
+  request(details: FormValues<F>, withdrawal: RequestedWithdrawal): Promise<unknown>;
 }
 
 const declarePayout = <F extends Form>(declared: Payout<F>): Payout => declared;

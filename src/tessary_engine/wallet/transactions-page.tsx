@@ -26,7 +26,7 @@ export function TransactionsPage() {
 }
 
 function Balance() {
-  const [t, account] = [useText(), useAccountText()];
+  const [t, accountText] = [useText(), useAccountText()];
   const { formatBalance } = useFormat();
   const { model, status } = useModel('account', null);
   const balance = model?.balance;
@@ -34,7 +34,7 @@ function Balance() {
     <Panel>
       <div className={styles.balance}>
         <div>
-          <h2 className={styles.label}>{account('balance')}</h2>
+          <h2 className={styles.label}>{accountText('balance')}</h2>
           <p className={styles.amount} data-negative={(balance ?? 0) < 0 || undefined}>
             <Skeleton loading={status === 'loading'} width={140}>
               {formatBalance(balance)}

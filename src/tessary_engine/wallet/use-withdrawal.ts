@@ -22,7 +22,7 @@ interface Typed {
   details: FormValues;
 }
 
-const nothing = { amount: emptyValues(forms.withdrawalAmount), details: {} } as Typed;
+const emptyForms = { amount: emptyValues(forms.withdrawalAmount), details: {} } as Typed;
 
 const isAboutAmount = (error: unknown) =>
   error instanceof RequestException && ('amount' in error.errors || 'password' in error.errors);
@@ -30,38 +30,38 @@ const isAboutAmount = (error: unknown) =>
 export function useWithdrawal() {
   const t = useAccountText();
   const { separators } = useFormat();
-  const known = useSession()?.withdrawal;
+  const sessionWithdrawal = useSession()?.withdrawal;
   /** Set while a request runs: the page keeps its state, and nothing can be changed or sent. */
   const [frozen, setFrozen] = useState<{ last: OpenWithdrawal | null | undefined }>();
   const isSending = frozen !== undefined;
-  const last = frozen ? frozen.last : known;
+  const lastWithdrawal = frozen ? frozen.last : sessionWithdrawal;
   /** True once the user has gone back a step: the next request replaces the last withdrawal and its code. */
   const [isReplaced, setReplaced] = useState(false);
   const [isAtPayout, setAtPayout] = useState(false);
-  const [typed, setTyped] = useState(nothing);
+  const [typed, setTyped] = useState(emptyForms);
   const [method, setMethod] = useState<PayoutMethod>();
-  const [refused, setRefused] = useState<unknown>();
+  const [refusalError, setRefusalError] = useState<unknown>();
 
-  const [earlier, setEarlier] = useState(last);
-  if (last !== earlier) {
-    setEarlier(last);
-    if (!last) {
+  const [previousWithdrawal, setPreviousWithdrawal] = useState(lastWithdrawal);
+  if (lastWithdrawal !== previousWithdrawal) {
+    setPreviousWithdrawal(lastWithdrawal);
+    if (!lastWithdrawal) {
       // The money is withdrawn, perhaps in another tab: the next withdrawal begins with empty forms.
-      setTyped(nothing);
+      setTyped(emptyForms);
       setMethod(undefined);
       setAtPayout(false);
     }
   }
 
-  const isUncertain = last?.isUncertain === true;
-  const pending = isUncertain || !isReplaced ? last : undefined;
+  const isUncertain = lastWithdrawal?.isUncertain === true;
+  const pending = isUncertain || !isReplaced ? lastWithdrawal : undefined;
   const step: Step = pending ? 3 : isAtPayout ? 2 : 1;
   const hasTyped = typed.amount.amount !== '';
   const amount = parseAmount(typed.amount.amount, separators);
-  const isSent = last?.amount === amount;
+  const isAmountSent = lastWithdrawal?.amount === amount;
 
   const send = async <Result>(work: Promise<Result>): Promise<Result> => {
-    setFrozen({ last });
+    setFrozen({ last: lastWithdrawal });
     return work.finally(() => setFrozen(undefined));
   };
 
@@ -70,12 +70,12 @@ export function useWithdrawal() {
     setReplaced(true);
     setAtPayout(next === 2 && hasTyped); // after a reload, the amount has to be typed first
   };
-  /** Not while the money may have been withdrawn: only another try with the code shows that. */
+  /** False while the money may have been withdrawn: only another try with the code shows that. */
   const canGoBack = step > 1 && !isUncertain;
   useStepBack((canGoBack && hasTyped) || isSending ? () => goTo(step === 3 ? 2 : 1) : undefined);
 
   const hasDetails = method !== undefined && Object.values(typed.details).some(Boolean);
-  useLeaveGuard(hasDetails && step < 3 && !isSending && !isSent, () =>
+  useLeaveGuard(hasDetails && step < 3 && !isSending && !isAmountSent, () =>
     showConfirmDialog({
       title: t('withdrawalNotSent'),
       message: t('leaveWithoutWithdrawal'),
@@ -85,25 +85,25 @@ export function useWithdrawal() {
   );
 
   return {
-    isKnown: known !== undefined,
+    isLoaded: sessionWithdrawal !== undefined,
     step,
     goTo: canGoBack ? goTo : undefined,
     amount: step === 3 ? pending?.amount : amount,
     typed,
-    changeValues: (values: Partial<Typed>) => setTyped((last) => ({ ...last, ...values })),
+    changeValues: (values: Partial<Typed>) => setTyped((current) => ({ ...current, ...values })),
     method,
     choose(next: PayoutMethod | undefined) {
       if (isSending) return;
       setMethod(next);
-      if (next) setTyped((last) => ({ ...last, details: nothing.details }));
+      if (next) setTyped((current) => ({ ...current, details: emptyForms.details }));
     },
     /** The error of a request whose amount or password was refused. */
-    refused,
+    refusalError,
     /** The withdrawal whose code is awaited. */
     pending,
 
     async acceptAmount() {
-      setRefused(undefined);
+      setRefusalError(undefined);
       setAtPayout(true);
     },
 
@@ -113,7 +113,7 @@ export function useWithdrawal() {
         setReplaced(false);
       } catch (error) {
         if (!isAboutAmount(error)) throw error;
-        setRefused(error);
+        setRefusalError(error);
         setAtPayout(false);
       }
     },

@@ -30,8 +30,8 @@ export function WithdrawPage() {
   const t = useText();
   const isWide = useBreakpoint() >= 768;
   const withdrawal = useWithdrawal();
-  const { isKnown, step, method, pending } = withdrawal;
-  const place = useStepFocus<HTMLDivElement>(isKnown ? `${step} ${method?.id}` : undefined);
+  const { isLoaded, step, method, pending } = withdrawal;
+  const stepElement = useStepFocus<HTMLDivElement>(isLoaded ? `${step} ${method?.id}` : undefined);
   const balance = useModel('account', null).model?.balance ?? 0;
   const CurrentStep = steps[step];
   // While it is uncertain whether the money was withdrawn, so is the balance.
@@ -39,10 +39,10 @@ export function WithdrawPage() {
   return (
     <PageScaffold title={t('withdraw')}>
       <div className={styles.page}>
-        <div ref={place} className={styles.step}>
+        <div ref={stepElement} className={styles.step}>
           <WithdrawStepper step={step} onStep={withdrawal.goTo} />
           <Panel>
-            {isKnown ? (
+            {isLoaded ? (
               <CurrentStep key={step} withdrawal={withdrawal}>
                 {!isWide && summary}
               </CurrentStep>
@@ -65,7 +65,7 @@ function AmountStep({ withdrawal, children }: StepProps) {
       action={t('continue')}
       initialValues={withdrawal.typed.amount}
       onType={(amount) => withdrawal.changeValues({ amount })}
-      initialError={withdrawal.refused}
+      initialError={withdrawal.refusalError}
       onSubmit={withdrawal.acceptAmount}
     >
       {children}
