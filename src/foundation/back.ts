@@ -21,15 +21,15 @@ let stepBack: (() => void) | undefined;
 
 /** For a page with steps: "back" calls `onBack`. Without it, as on the first step, "back" leaves the page. */
 export function useStepBack(onBack: (() => void) | undefined) {
-  const latest = useEffectEvent(() => onBack?.());
+  const callOnBack = useEffectEvent(() => onBack?.());
   const isNeeded = onBack !== undefined;
   useEffect(() => {
     if (!isNeeded) return;
-    const own = () => latest();
-    stepBack = own;
+    const takeStep = () => callOnBack();
+    stepBack = takeStep;
     addressBar.trapBack();
     return () => {
-      if (stepBack === own) stepBack = undefined; // the next component may have set its own already
+      if (stepBack === takeStep) stepBack = undefined; // the next component may have set its own already
     };
   }, [isNeeded]);
 }
@@ -43,18 +43,18 @@ export function startNavigation() {
 }
 
 /** What "back" does before it leaves the page. */
-const stepHere = () => (hasOpenOverlay() ? goBackInOverlay : stepBack);
+const stepWithinPage = () => (hasOpenOverlay() ? goBackInOverlay : stepBack);
 
-async function followUser(steps: number, isOut: boolean) {
-  const step = steps < 0 ? stepHere() : undefined;
+async function followUser(steps: number, wouldLeaveApp: boolean) {
+  const step = steps < 0 ? stepWithinPage() : undefined;
   if (step) {
-    const isHereAgain = isOut ? undefined : addressBar.go(-steps);
-    if (step === stepBack) await isHereAgain; // what the step sets belongs to this history entry
+    const arrival = wouldLeaveApp ? undefined : addressBar.go(-steps);
+    if (step === stepBack) await arrival; // what the step sets belongs to this history entry
     step();
-    if (isOut && stepHere()) addressBar.trapBack(); // once nothing is open, the next "back" leaves the app
+    if (wouldLeaveApp && stepWithinPage()) addressBar.trapBack(); // once nothing is open, the next "back" leaves the app
     return;
   }
-  if (isOut) history.back();
+  if (wouldLeaveApp) history.back();
   const staysOnPage = addressBar.read() === currentPlace()?.address;
   if (steps && !staysOnPage && isGuarded()) {
     const [address, entry] = [addressBar.read(), addressBar.entry()];

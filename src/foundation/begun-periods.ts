@@ -1,17 +1,18 @@
-// The game periods that have begun, for a `PeriodSelector` of points.
+// The game periods that have begun, for a `PeriodSelector` above points.
 import { hasBegun } from '../shared/game-period-status';
 import { OVERALL } from '../shared/rosters';
 import { useSeasonScope } from './scope';
 import { useStore } from './use-store';
 
-/** The latest first. If `about` is a day of a weekend, it comes before them. Undefined while they load. */
-export function useBegunPeriods(about: string) {
+/** The latest first. If `periodId` is a day of a weekend, that day comes before them. Undefined while they load. */
+export function useBegunPeriods(periodId: string) {
   const scope = useSeasonScope();
   const { rows, status } = useStore('gamePeriods', scope);
-  const isDay = about !== OVERALL && rows.length > 0 && rows.every(({ id }) => id !== about);
+  const isDay = periodId !== OVERALL && rows.length > 0 && rows.every(({ id }) => id !== periodId);
   const parentIds = isDay ? rows.map(({ id }) => id) : undefined;
   const days = useStore('gamePeriods', scope && parentIds && { ...scope, parentIds }, 'localDataOnly');
   if (status === 'loading' || (isDay && days.status === 'loading')) return undefined;
-  const day = days.rows.filter(({ id }) => id === about).map((own) => ({ ...own, shortName: null })); // a day has that of its weekend
-  return [...day, ...rows.toReversed()].filter(hasBegun);
+  // The short name of a day is that of its weekend.
+  const shownDay = days.rows.filter(({ id }) => id === periodId).map((day) => ({ ...day, shortName: null }));
+  return [...shownDay, ...rows.toReversed()].filter(hasBegun);
 }

@@ -4,27 +4,27 @@ import { pricingDayOf } from '../shared/rosters';
 import { useSeasonScope } from './scope';
 import { readOnce, useStore } from './use-store';
 
-interface OfRoster {
+interface PricedRoster {
   type: string;
   gamePeriodId: string;
 }
 
 /** Reads no players: the prices are read with the teams, once this fetch has updated them. */
-const pricesFor = (scope: SeasonScope, roster: OfRoster) => ({
+const priceArgs = (scope: SeasonScope, roster: PricedRoster) => ({
   ...scope,
   gamePeriodId: pricingDayOf(roster),
   playerIds: [],
 });
 
 /** Refreshes the prices of a lineup's day, or of the season for a team. Without a roster, nothing is requested. */
-export function useCurrentPrices(roster: OfRoster | undefined) {
+export function useCurrentPrices(roster: PricedRoster | undefined) {
   const scope = useSeasonScope();
-  useStore('pickablePlayers', scope && roster && pricesFor(scope, roster));
+  useStore('pickablePlayers', scope && roster && priceArgs(scope, roster));
 }
 
 /** Resolves once no refresh of the prices is running, even if it has failed, but after `timeout` milliseconds at the latest. */
-export const settledPrices = (scope: SeasonScope, roster: OfRoster, timeout = 4000) =>
+export const settledPrices = (scope: SeasonScope, roster: PricedRoster, timeout = 4000) =>
   Promise.race([
-    readOnce('pickablePlayers', pricesFor(scope, roster), 'localDataFirst', ({ isFetching }) => !isFetching),
+    readOnce('pickablePlayers', priceArgs(scope, roster), 'localDataFirst', ({ isFetching }) => !isFetching),
     new Promise((done) => setTimeout(done, timeout)),
   ]);

@@ -19,9 +19,14 @@ const early: Here = { ...at('lobby'), season: { ...season, startsAt: new Date('2
 
 test.each<[string, Destination, Here, string, object?, object?]>([
   ['a game of the lobby', gamePage('view', game), at('lobby'), 'lobby/game', { gameUid: 'night-race' }],
-  ['its settings', gamePage('edit', game), at('lobby/game'), 'lobby/game/edit', { lobbyType: 'contests' }],
+  ['the settings of a game', gamePage('edit', game), at('lobby/game'), 'lobby/game/edit', { lobbyType: 'contests' }],
   ['a game that was joined', gamePage('view', { ...game, isEntered: true }), at('lobby'), 'my-games/game'],
-  ['its settings', gamePage('edit', { ...game, isEntered: true }), at('lobby'), 'my-games/game/edit'],
+  [
+    'the settings of a game that was joined',
+    gamePage('edit', { ...game, isEntered: true }),
+    at('lobby'),
+    'my-games/game/edit',
+  ],
   ['a game just created', gamePage('view', game), at('create-game'), 'my-games/game', { gameStatus: 'upcoming' }],
   ['a game named by a message', gamePage('view', game), at('portfolio'), 'lobby/game', { gameType: 'contest' }],
   ['a new game', newGamePage, at('my-games/game'), 'my-games/create'],

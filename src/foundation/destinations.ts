@@ -51,13 +51,13 @@ export const gamePage =
   };
 
 /** The menu and a new game lead to the current season, whichever one the page shows. */
-const today: Params = { season: LOADING };
+const currentSeason: Params = { season: LOADING };
 
 /** The page that creates a game, in the list where the user is. */
 export const newGamePage: Destination = ({ place }) => {
   const list = /^(lobby|my-games)\b/.exec(place?.name ?? '')?.[0];
   const name = `${list}/create`;
-  return [isRouteName(name) ? name : 'create-game', { params: today }];
+  return [isRouteName(name) ? name : 'create-game', { params: currentSeason }];
 };
 
 interface EntryOptions {
@@ -72,16 +72,16 @@ export const entryEditor =
   (type: 'team' | 'lineup', slot: number, { mode, period, details }: EntryOptions = {}): Destination =>
   ({ place, season }) => {
     if (!season) return undefined;
-    const opened = mode ?? modeFor(period, season);
-    const isOverall = period?.id === OVERALL && opened !== 'view'; // a team is picked for one period, and read for the whole season
-    const slate = isOverall ? openPeriodId(season) : period?.id;
-    const parent = isOverall ? undefined : period?.parentId;
+    const openedMode = mode ?? modeFor(period, season);
+    const isOverall = period?.id === OVERALL && openedMode !== 'view'; // a team is picked for one period, and read for the whole season
+    const periodId = isOverall ? openPeriodId(season) : period?.id;
+    const parentId = isOverall ? undefined : period?.parentId;
     const tab = details ?? place?.query.details;
     const query = {
-      ...(parent && slate ? { period: parent, slate } : slate && { period: slate }),
+      ...(parentId && periodId ? { period: parentId, slate: periodId } : periodId && { period: periodId }),
       ...(tab && { details: tab }),
     };
-    return [editorName(type, opened, place?.name), { params: { slot: String(slot) }, query }];
+    return [editorName(type, openedMode, place?.name), { params: { slot: String(slot) }, query }];
   };
 
 function modeFor(period: EntryOptions['period'], season: Season): EditMode {
@@ -99,11 +99,14 @@ function editorName(type: 'team' | 'lineup', mode: EditMode, from = ''): RouteNa
 export const menuTarget =
   (id: RouteName): Destination =>
   ({ season }) => {
-    if (id !== 'my-games') return [id, { params: today }];
-    const isToCome = season && season.startsAt.getTime() > now();
-    return [id, { params: { ...today, lobbyType: 'all', gameStatus: isToCome ? 'upcoming' : 'started' } }];
+    if (id !== 'my-games') return [id, { params: currentSeason }];
+    const isBeforeSeason = season && season.startsAt.getTime() > now();
+    return [
+      id,
+      { params: { ...currentSeason, lobbyType: 'all', gameStatus: isBeforeSeason ? 'upcoming' : 'started' } },
+    ];
   };
 
 /** `ids` are the routes of a menu entry and its sub-menu; "index-lobby" leads to "lobby". */
-export const isMenuItemSelected = (ids: readonly string[], current: string | undefined) =>
-  ids.some((id) => id.replace(/^index-/, '') === current);
+export const isMenuItemSelected = (ids: readonly string[], currentRoute: string | undefined) =>
+  ids.some((id) => id.replace(/^index-/, '') === currentRoute);

@@ -41,7 +41,7 @@ const isPersonal: Record<keyof typeof accountReads | keyof typeof userReads, boo
   notificationSubscriptions: true,
   settings: false,
 };
-const nameOf = (key: string) => key.split(':')[0] as keyof typeof isPersonal;
+const readNameOf = (key: string) => key.split(':')[0] as keyof typeof isPersonal;
 
 let lists = new Map<string, SeenList>();
 
@@ -75,12 +75,12 @@ export function startFromLastSeen(): boolean {
   return true;
 }
 
-/** Only for signed-in users. A sign-in or sign-out in any tab deletes what is stored. */
-export function keepLastSeen(shown: () => LastSeen['lists']) {
+/** Stores nothing while the user is signed out. A sign-in or sign-out in any tab deletes what is stored. */
+export function keepLastSeen(shownLists: () => LastSeen['lists']) {
   document.addEventListener('visibilitychange', () => {
     const userId = currentSession()?.userId;
     if (document.visibilityState === 'hidden' && userId)
-      keep({ build, time: Date.now(), userId, lists: shown().filter(([key]) => !isPersonal[nameOf(key)]) });
+      keep({ build, time: Date.now(), userId, lists: shownLists().filter(([key]) => !isPersonal[readNameOf(key)]) });
   });
   onSessionChange((session, earlier) => {
     if (earlier && session?.userId !== earlier.userId) keep(undefined);

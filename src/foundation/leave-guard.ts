@@ -5,7 +5,7 @@ import { useOverlayGuard } from '../ui/kit/overlays';
 
 type Ask = () => boolean | Promise<boolean>;
 
-/** The topmost is the last. */
+/** The last guard is asked first. */
 let guards: readonly Ask[] = [];
 
 export const isGuarded = () => guards.length > 0;
@@ -44,10 +44,10 @@ export function guardLeaving(ask: Ask): () => void {
 /** While `isNeeded`, the page is left, and a sheet around the component closed, only if `ask` agrees. */
 export function useLeaveGuard(isNeeded: boolean, ask: Ask) {
   const guardOverlay = useOverlayGuard();
-  const latest = useEffectEvent(ask);
+  const callAsk = useEffectEvent(ask);
   useEffect(() => {
     if (!isNeeded) return;
-    const askNow = () => latest();
+    const askNow = () => callAsk();
     const releases = [guardLeaving(askNow), guardOverlay?.(askNow)];
     return () => {
       for (const release of releases) release?.();

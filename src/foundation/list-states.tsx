@@ -42,14 +42,14 @@ const OLD_ROWS_MS = 1000;
 type StatesProps<Row> = Omit<ListStatesProps<Row>, 'about'>;
 
 function States<Row>({ list, loading, empty, failed, className, children }: StatesProps<Row>) {
-  const [known, setKnown] = useState(list);
-  if (list !== known && list.status !== 'loading') setKnown(list);
-  const isChanging = list.status === 'loading' && known.status === 'ready';
+  const [lastList, setLastList] = useState(list);
+  if (list !== lastList && list.status !== 'loading') setLastList(list);
+  const showsOldRows = list.status === 'loading' && lastList.status === 'ready';
   useEffect(() => {
-    const timer = isChanging ? setTimeout(() => setKnown(list), OLD_ROWS_MS) : undefined;
+    const timer = showsOldRows ? setTimeout(() => setLastList(list), OLD_ROWS_MS) : undefined;
     return () => clearTimeout(timer);
-  }, [isChanging, list]);
-  const { status, rows } = isChanging ? known : list;
+  }, [showsOldRows, list]);
+  const { status, rows } = showsOldRows ? lastList : list;
   // All states are rendered in one place, so that React keeps a table when its rows arrive.
   const content = {
     ready: () => children(rows),
@@ -58,7 +58,7 @@ function States<Row>({ list, loading, empty, failed, className, children }: Stat
     error: () => <ErrorState message={failed} onRetry={list.refresh} />,
   }[status];
   return (
-    <div className={classNames(styles.list, className)} aria-busy={isChanging}>
+    <div className={classNames(styles.list, className)} aria-busy={showsOldRows}>
       {content()}
     </div>
   );

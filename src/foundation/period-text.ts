@@ -4,7 +4,7 @@ import type { GamePeriod } from '../models/game-period';
 import { useSport } from './sport';
 
 /** Each sentence, and the one to use for a single day. */
-const ofDay = {
+const sentencesForDay = {
   deadlinePassedMessage: 'deadlinePassedForDay',
   noGamesInPeriod: 'noGamesForDay',
   noResultsBeforeFirst: 'noResultsBeforeDay',
@@ -22,10 +22,10 @@ export function usePeriodText() {
   const t = useText();
   const { formatNoun } = useFormat();
   const { gamePeriodWord } = useSport();
-  return (sentence: keyof typeof ofDay, period: ShownPeriod | 'season' | null | undefined, item = '') => {
+  return (sentence: keyof typeof sentencesForDay, period: ShownPeriod | 'season' | null | undefined, item = '') => {
     const isSeason = period === 'season';
     const day = isSeason ? undefined : nameOfDay(period);
-    if (day) return t(ofDay[sentence], { item, day });
+    if (day) return t(sentencesForDay[sentence], { item, day });
     return t(sentence, { item, period: formatNoun(isSeason ? t('season') : gamePeriodWord) });
   };
 }

@@ -7,12 +7,12 @@ import { LOADING, pickScope, playedPeriodIds } from './scope';
 export interface Place extends Visit {
   name: RouteName;
   address: string;
-  /** From the address, and from the route's `given`. */
+  /** From the address, and from the route's `fixedParams`. */
   params: Params;
   query: Params;
 }
 
-const MOST_REDIRECTS = 5;
+const MAX_REDIRECTS = 5;
 
 const table = Object.entries<Route>(routes).map(([name, route]) => ({
   name: name as RouteName,
@@ -30,7 +30,7 @@ function placeAt(address: string, isHosted: boolean): Place {
   const { path, query } = splitAddress(address);
   for (const { name, route, pattern } of table) {
     const params = !(isHosted && route.frame !== 'main') && matchPath(pattern, path);
-    if (params) return { name, address, params: { ...route.given, ...params }, query };
+    if (params) return { name, address, params: { ...route.fixedParams, ...params }, query };
   }
   return { name: 'index', address: '/', params: {}, query: {} };
 }
@@ -46,11 +46,11 @@ export function addressOf(name: string, params: Params, query: Params, context: 
   const { path } = routeOf(name);
   const { competition = LOADING, season = LOADING } = params;
   const scope = context && pickScope(context.competitions, params, context.scope);
-  const known = scope && {
+  const scopeParams = scope && {
     ...(competition === LOADING && { competition: scope.competitionUuid }),
     ...(season === LOADING && { season: scope.seasonUuid }),
   };
-  return fillTemplate(path, { ...params, competition, season, ...known }, query);
+  return fillTemplate(path, { ...params, competition, season, ...scopeParams }, query);
 }
 
 /**
@@ -68,17 +68,17 @@ export function withoutToday({ name, params, query, address }: Place, { competit
 
 export function resolveAddress(address: string, context: RouteContext): Place {
   let place = placeAt(address, context.isHosted);
-  for (let redirects = 0; redirects < MOST_REDIRECTS; redirects++) {
+  for (let redirects = 0; redirects < MAX_REDIRECTS; redirects++) {
     const next = applyRules(place, context);
     if (!next) break;
     place = placeAt(next, context.isHosted);
   }
-  return needsCompetitions(place.params, context) ? untilKnown(place) : place;
+  return needsCompetitions(place.params, context) ? asPending(place) : place;
 }
 
-function untilKnown({ name, params, query }: Place): Place {
-  const open = { ...params, competition: LOADING, season: LOADING };
-  return { name, params: open, query, address: addressOf(name, open, query, undefined) };
+function asPending({ name, params, query }: Place): Place {
+  const pendingParams = { ...params, competition: LOADING, season: LOADING };
+  return { name, params: pendingParams, query, address: addressOf(name, pendingParams, query, undefined) };
 }
 
 function applyRules(place: Place, context: RouteContext): string | undefined {

@@ -40,7 +40,7 @@ test('only `allowPushMessages` asks for the permission, and no device is registe
 test.each([
   ['Mozilla/5.0 (Linux; Android 14; K) AppleWebKit/537.36 Chrome/126.0.0.0 Mobile Safari/537.36', 'Chrome (Android)'],
   ['Mozilla/5.0 (X11; Linux x86_64; rv:127.0) Gecko/20100101 Firefox/127.0', 'Firefox (Linux)'],
-])('%s is called %s', async (userAgent, name) => {
+])('a browser with the user agent "%s" is registered as "%s"', async (userAgent, name) => {
   vi.stubGlobal('navigator', { userAgent });
   await registerDevice();
   expect(operate).toHaveBeenCalledWith('registerDevice', expect.objectContaining({ name }));

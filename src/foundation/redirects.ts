@@ -101,10 +101,10 @@ const entryRoutes: Params = {
 export function messageTarget(data: Params, { competitions, scope, mayBeOutdated }: Partial<RouteContext> = {}) {
   const { competition_uuid, item_type = '', item_id = '' } = data;
   const find = (wanted?: string) => competitions?.find(({ uuid }) => uuid === wanted);
-  const found =
+  const knownCompetition =
     find(competition_uuid) ?? (mayBeOutdated && competition_uuid ? undefined : find(scope?.competitionUuid));
-  const competition = found?.uuid ?? (mayBeOutdated ? competition_uuid : undefined);
-  const season: Params = competition ? { competition, season: found?.seasons[0] ?? LOADING } : {};
+  const competition = knownCompetition?.uuid ?? (mayBeOutdated ? competition_uuid : undefined);
+  const season: Params = competition ? { competition, season: knownCompetition?.seasons[0] ?? LOADING } : {};
   if (item_type === 'league' && item_id)
     return { name: 'lobby/game', params: { ...season, lobbyType: 'leagues', gameType: 'league', gameUid: item_id } };
   const name = Object.hasOwn(entryRoutes, item_type) ? entryRoutes[item_type] : undefined;

@@ -15,13 +15,13 @@ const none: readonly never[] = [];
 /** The period in the address, else the open one. If that has begun, the page first waits a moment for the back end to send the next. */
 export function useRosterPeriod() {
   const type = useParams().rosterType === 'lineup' ? ('lineup' as const) : ('team' as const);
-  const found = usePeriodOf(type, useQuery());
-  if (!useIsAwaited(found)) return { type, ...found };
-  const periods: typeof found.periods = { ...found.periods, rows: none, status: 'loading' };
+  const rosterPeriod = usePeriodOf(type, useQuery());
+  if (!useIsNextPeriodAwaited(rosterPeriod)) return { type, ...rosterPeriod };
+  const periods: typeof rosterPeriod.periods = { ...rosterPeriod.periods, rows: none, status: 'loading' };
   return { type, periods, periodId: undefined, period: undefined };
 }
 
-/** For the page's selector. Undefined while they load. */
+/** The periods of the page's selector. Undefined while they load. */
 export function selectablePeriods({ type, periods, periodId }: ReturnType<typeof useRosterPeriod>) {
   if (periods.status === 'loading') return undefined;
   return type === 'team' ? offeredPeriodsWith(periods.rows, periodId) : periods.rows;
@@ -32,11 +32,11 @@ export function selectablePeriods({ type, periods, periodId }: ReturnType<typeof
  * period, and the picks would be gone.
  */
 export function useNamedPeriod({ type, period }: Pick<ReturnType<typeof useRosterPeriod>, 'type' | 'period'>) {
-  const hasBegun = useLookup(({ isPinned }) => isPinned);
+  const hasUserBegun = useLookup(({ isPinned }) => isPinned);
   useEffect(() => {
-    if (period && hasBegun)
+    if (period && hasUserBegun)
       completeQuery(type === 'lineup' ? { period: period.parentId ?? '', slate: period.id } : { period: period.id });
-  }, [type, period, hasBegun]);
+  }, [type, period, hasUserBegun]);
 }
 
 async function refetchPeriods(since: number, scope: SeasonScope, periods: ReadArgs<'gamePeriods'>) {
@@ -50,19 +50,21 @@ async function refetchPeriods(since: number, scope: SeasonScope, periods: ReadAr
   if (currentLookup().since === since) setLookup({ isRefreshing: false });
 }
 
-function useIsAwaited({ period, wanted }: ReturnType<typeof usePeriodOf>): boolean {
+function useIsNextPeriodAwaited({ period, periodsArgs }: ReturnType<typeof usePeriodOf>): boolean {
   const scope = useSeasonScope();
-  const isOfTeams = useParams().rosterType !== undefined;
+  const isTeamPage = useParams().rosterType !== undefined;
   const { isFetched } = useStore('season', scope);
   const mayBeOld = period !== undefined && (isUpcoming(period) || !isFetched);
   const isAwaited = useLookup(({ requested: address, since, isRefreshing, isPinned }) => {
     const isPast = period?.startsAt != null && period.startsAt.getTime() <= since;
-    return isOfTeams && isPast && (isRefreshing ?? mayBeOld) && !isPinned && !('period' in splitAddress(address).query);
+    return (
+      isTeamPage && isPast && (isRefreshing ?? mayBeOld) && !isPinned && !('period' in splitAddress(address).query)
+    );
   });
   const since = useLookup((lookup) => lookup.since); // another team may open on the same page
   useEffect(() => {
-    if (isAwaited && scope && wanted) void refetchPeriods(since, scope, wanted);
-  }, [isAwaited, since, scope, wanted]);
+    if (isAwaited && scope && periodsArgs) void refetchPeriods(since, scope, periodsArgs);
+  }, [isAwaited, since, scope, periodsArgs]);
   return isAwaited;
 }
 
@@ -70,19 +72,19 @@ function useIsAwaited({ period, wanted }: ReturnType<typeof usePeriodOf>): boole
 export function usePeriodOf(type: 'team' | 'lineup', chosen: { period?: string; slate?: string }) {
   const scope = useSeasonScope();
   const season = useSeason();
-  const isOfDay = type === 'lineup';
-  const hasWeek = chosen.period && !(isOfDay && chosen.period === OVERALL); // there are no lineups of a whole season
-  const weekId = hasWeek ? chosen.period : season && openPeriodId(season);
+  const isLineup = type === 'lineup';
+  const isWeekChosen = chosen.period && !(isLineup && chosen.period === OVERALL); // there are no lineups of a whole season
+  const weekId = isWeekChosen ? chosen.period : season && openPeriodId(season);
   const weeks = useStore('gamePeriods', scope);
   const played = season ? playedPeriodIds(season) : [];
   const parentIds = weekId && (played.includes(weekId) ? played : [weekId]);
-  const ofDays = isOfDay && scope && parentIds ? { ...scope, parentIds } : undefined;
-  const days = useStore('gamePeriods', ofDays);
-  const periods = isOfDay ? days : weeks;
+  const daysArgs = isLineup && scope && parentIds ? { ...scope, parentIds } : undefined;
+  const days = useStore('gamePeriods', daysArgs);
+  const periods = isLineup ? days : weeks;
   // An address from before the deadline keeps to its own weekend, and doesn't go on to the days of the next one.
   const isOpenWeek = season && weekId === openPeriodId(season);
-  const ownDays = isOpenWeek ? days.rows : days.rows.filter(({ parentId }) => parentId === weekId);
-  const nextDay = ownDays.find(isUpcoming) ?? ownDays.at(-1);
-  const periodId = isOfDay ? (chosen.slate ?? nextDay?.id) : weekId;
-  return { periods, wanted: ofDays ?? scope, periodId, period: periods.rows.find(({ id }) => id === periodId) };
+  const daysOfWeek = isOpenWeek ? days.rows : days.rows.filter(({ parentId }) => parentId === weekId);
+  const nextDay = daysOfWeek.find(isUpcoming) ?? daysOfWeek.at(-1);
+  const periodId = isLineup ? (chosen.slate ?? nextDay?.id) : weekId;
+  return { periods, periodsArgs: daysArgs ?? scope, periodId, period: periods.rows.find(({ id }) => id === periodId) };
 }

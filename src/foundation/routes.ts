@@ -52,7 +52,7 @@ export interface Route {
   /** A route without a page always redirects. */
   page?: PageName;
   /** The page's parameters besides those in the address. */
-  given?: Params;
+  fixedParams?: Params;
   /** The page needs its lower edge for itself. */
   hidesBottomBar?: boolean;
 }
@@ -77,7 +77,7 @@ function editors<Parent extends string, Type extends 'team' | 'lineup'>(parent: 
       `${parent}/${type}/${mode}`,
       main(`${path}/${type}/:slot([1-9][0-9]*)/${mode}`, {
         page: 'roster-editor',
-        given: { rosterType: type, mode },
+        fixedParams: { rosterType: type, mode },
         hidesBottomBar: true,
       }),
     ]),
@@ -86,27 +86,27 @@ function editors<Parent extends string, Type extends 'team' | 'lineup'>(parent: 
 
 /** A game and what can be done with it, under the list where it was found. */
 function games<List extends string>(list: List, path: string) {
-  const game = `${path}/:gameType(league|contest)/:gameUid`;
-  const page = (at: string, mode: EditMode) =>
-    main(at, { page: 'game', given: { mode }, hidesBottomBar: mode !== 'view' });
+  const gamePath = `${path}/:gameType(league|contest)/:gameUid`;
+  const page = (pagePath: string, mode: EditMode) =>
+    main(pagePath, { page: 'game', fixedParams: { mode }, hidesBottomBar: mode !== 'view' });
   return {
     ...rowsByName<`${List}/game` | `${List}/game/edit` | `${List}/game/create` | `${List}/create`>([
-      [`${list}/game`, page(game, 'view')],
-      [`${list}/game/edit`, page(`${game}/edit`, 'edit')],
-      [`${list}/game/create`, page(`${game}/create-game`, 'create')],
+      [`${list}/game`, page(gamePath, 'view')],
+      [`${list}/game/edit`, page(`${gamePath}/edit`, 'edit')],
+      [`${list}/game/create`, page(`${gamePath}/create-game`, 'create')],
       [`${list}/create`, page(`${path}/create-game`, 'create')],
     ]),
-    ...editors(`${list}/game`, game, 'team'),
-    ...editors(`${list}/game`, game, 'lineup'),
+    ...editors(`${list}/game`, gamePath, 'team'),
+    ...editors(`${list}/game`, gamePath, 'lineup'),
   };
 }
 
 const rosters = (path: string, page: PageName, rosterType: RosterType) =>
-  main(path, { page, given: { rosterType }, rules: [readyToPlay, inSeason, onlyListQuery, inPeriod] });
+  main(path, { page, fixedParams: { rosterType }, rules: [readyToPlay, inSeason, onlyListQuery, inPeriod] });
 
-const lobby = 'lobby/:lobbyType(all|leagues|contests|league|contest)';
-const myGames = 'my-games/:lobbyType(all|leagues|contests)';
-const myGamesByStatus = `${myGames}/:gameStatus(upcoming|started|finished)`;
+const lobbyPath = 'lobby/:lobbyType(all|leagues|contests|league|contest)';
+const myGamesPath = 'my-games/:lobbyType(all|leagues|contests)';
+const myGamesByStatusPath = `${myGamesPath}/:gameStatus(upcoming|started|finished)`;
 
 export const routes = {
   'reset-password': authentication('/reset-password/:token', 'authentication'),
@@ -133,16 +133,16 @@ export const routes = {
   'zk/settings/suspend-account': account('settings/suspend-account', 'suspend-account'),
 
   'index-lobby': main('lobby', { rules: [readyToPlay, complete('lobby', { lobbyType: 'all' })] }),
-  lobby: main(lobby, { page: 'lobby' }),
-  ...games('lobby', lobby),
+  lobby: main(lobbyPath, { page: 'lobby' }),
+  ...games('lobby', lobbyPath),
   'index-my-games': main('my-games', {
     rules: [readyToPlay, complete('my-games', { lobbyType: 'all', gameStatus: 'upcoming' })],
   }),
-  'index-my-games/type': main(myGames, { rules: [readyToPlay, complete('my-games', { gameStatus: 'upcoming' })] }),
-  'my-games': main(myGamesByStatus, { page: 'my-games' }),
-  ...games('my-games', myGamesByStatus),
+  'index-my-games/type': main(myGamesPath, { rules: [readyToPlay, complete('my-games', { gameStatus: 'upcoming' })] }),
+  'my-games': main(myGamesByStatusPath, { page: 'my-games' }),
+  ...games('my-games', myGamesByStatusPath),
 
-  'create-game': main('create-game', { page: 'game', given: { mode: 'create' }, hidesBottomBar: true }),
+  'create-game': main('create-game', { page: 'game', fixedParams: { mode: 'create' }, hidesBottomBar: true }),
   portfolio: main('portfolio', { page: 'portfolio' }),
   'quick-swap': main('portfolio/quick-swap', { page: 'quick-swap', hidesBottomBar: true }),
   teams: rosters('teams', 'rosters', 'team'),

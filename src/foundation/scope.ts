@@ -25,7 +25,7 @@ export const LOADING = '<loading>';
 
 type Competitions = readonly Pick<Competition, 'uuid' | 'seasons'>[];
 
-const named = (value: string | undefined) => (value === LOADING ? undefined : value);
+const unlessLoading = (value: string | undefined) => (value === LOADING ? undefined : value);
 
 /** Without a competition in the address, takes the current one; for an unknown one, the first. Without a known season, the newest. */
 export function pickScope(
@@ -33,17 +33,17 @@ export function pickScope(
   params: Params,
   current?: Pick<SeasonScope, 'competitionUuid'>,
 ): SeasonScope | undefined {
-  const wanted = named(params.competition) ?? current?.competitionUuid;
-  const competition = competitions.find(({ uuid }) => uuid === wanted) ?? competitions[0];
+  const wantedUuid = unlessLoading(params.competition) ?? current?.competitionUuid;
+  const competition = competitions.find(({ uuid }) => uuid === wantedUuid) ?? competitions[0];
   const seasonUuid = competition?.seasons.find((uuid) => uuid === params.season) ?? competition?.seasons[0];
   return competition && seasonUuid ? { competitionUuid: competition.uuid, seasonUuid } : undefined;
 }
 
 /** Whether the competition and the season in an address are known. True if it names none. */
 export function knowsScope(competitions: Competitions, { competition, season }: Params): boolean {
-  if (!named(competition)) return true;
+  if (!unlessLoading(competition)) return true;
   const found = competitions.find(({ uuid }) => uuid === competition);
-  return found !== undefined && (!named(season) || found.seasons.includes(season as string));
+  return found !== undefined && (!unlessLoading(season) || found.seasons.includes(season as string));
 }
 
 /** A value of the scope, as `useCompetitionScope(({ season }) => season?.isLocked)`. */

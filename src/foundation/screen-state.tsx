@@ -35,21 +35,21 @@ type ScopeProps<State, Options> = {
 
 /** Holds the state for the components inside while it is mounted. `options` are read once. */
 export function ScreenScope<State, Options>({ of, options, isShared, children }: ScopeProps<State, Options>) {
-  const around = use(of.context);
-  const outer = useThisScreen();
-  const [{ within, screen }] = useState(() => {
-    const store = (isShared && around) || of.create(options as Options);
-    const within = (content: ReactNode) => (
+  const outerStore = use(of.context);
+  const outerScreen = useThisScreen();
+  const [{ wrap, screen }] = useState(() => {
+    const store = (isShared && outerStore) || of.create(options as Options);
+    const wrap = (content: ReactNode) => (
       <ThisScreen value={screen}>
         <of.context value={store}>{content}</of.context>
       </ThisScreen>
     );
-    const provide = (content: ReactNode) => (outer ? outer.provide(within(content)) : within(content));
+    const provide = (content: ReactNode) => (outerScreen ? outerScreen.provide(wrap(content)) : wrap(content));
     const screen: OverlayScreen = { provide };
-    return { within, screen };
+    return { wrap, screen };
   });
   useEffect(() => () => closeOverlaysOfScreen(screen), [screen]);
-  return within(children);
+  return wrap(children);
 }
 
 /** For event handlers: `getState()` reads the state without subscribing to it. */

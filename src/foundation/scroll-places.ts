@@ -2,12 +2,12 @@
 // that is still loading makes it tall enough a moment later.
 
 let entry: { scrollTop?: number } = {};
-let wanted: number | undefined;
+let pendingTop: number | undefined;
 
 /** Called with each history entry that is shown. Its `scrollTop` is restored, then kept up to date. */
-export function followScroll(shown: typeof entry) {
-  entry = shown;
-  wanted = entry.scrollTop || undefined;
+export function followScroll(shownEntry: typeof entry) {
+  entry = shownEntry;
+  pendingTop = entry.scrollTop || undefined;
 }
 
 /** Called once, when the app starts. `onAct` is called whenever the user taps, types or scrolls. */
@@ -15,25 +15,25 @@ export function watchScroll(onAct = () => {}) {
   addEventListener(
     'scroll',
     () => {
-      if (wanted !== undefined && Math.abs(scrollY - wanted) > 1) return; // the page isn't tall enough yet
+      if (pendingTop !== undefined && Math.abs(scrollY - pendingTop) > 1) return; // the page isn't tall enough yet
       // Until the page is complete, the browser itself may scroll to the position from before a reload.
-      if (wanted === undefined && scrollY > 0 && document.readyState === 'complete') onAct();
-      wanted = undefined;
+      if (pendingTop === undefined && scrollY > 0 && document.readyState === 'complete') onAct();
+      pendingTop = undefined;
       entry.scrollTop = scrollY;
     },
     { passive: true },
   );
   // Any input cancels a pending restore.
-  for (const act of ['wheel', 'touchstart', 'pointerdown', 'keydown', 'input'])
+  for (const eventType of ['wheel', 'touchstart', 'pointerdown', 'keydown', 'input'])
     addEventListener(
-      act,
+      eventType,
       () => {
-        wanted = undefined;
+        pendingTop = undefined;
         onAct();
       },
       { capture: true, passive: true },
     );
   new ResizeObserver(() => {
-    if (wanted && document.documentElement.scrollHeight - innerHeight >= wanted) scrollTo(0, wanted);
+    if (pendingTop && document.documentElement.scrollHeight - innerHeight >= pendingTop) scrollTo(0, pendingTop);
   }).observe(document.body);
 }

@@ -14,7 +14,7 @@ export function keepNote(note: SessionNote | undefined) {
   forAllTabs.keep(STORED_AS, note);
 }
 
-export const onOtherNote = (listener: (note: SessionNote) => void) =>
+export const onNoteOfOtherTab = (listener: (note: SessionNote) => void) =>
   window.addEventListener('storage', ({ key }) => {
     const note = key === STORED_AS && readNote();
     if (note) listener(note);

@@ -13,7 +13,7 @@ export const saveBeforeSignOut = (save: () => Promise<unknown>) => void saves.pu
 /** First asks about unsaved changes: the tap may have been meant for another button. */
 export async function signOut(): Promise<void> {
   if (!(await mayLeave())) return;
-  const late = new Promise((resolve) => setTimeout(resolve, SAVE_TIMEOUT_MS));
-  await Promise.race([Promise.allSettled(saves.map((save) => save())), late]);
+  const timeout = new Promise((resolve) => setTimeout(resolve, SAVE_TIMEOUT_MS));
+  await Promise.race([Promise.allSettled(saves.map((save) => save())), timeout]);
   await operate('signOut', { unregistersDevice: true });
 }

@@ -10,7 +10,7 @@ import { isRouteName } from './routes';
 import { openPeriodId, useSeasonScope } from './scope';
 import { useStore } from './use-store';
 
-const isPast = (period: GamePeriod | undefined) =>
+const isOutdated = (period: GamePeriod | undefined) =>
   period?.startsAt != null && isUpcoming(period) && period.startsAt.getTime() <= now();
 
 /** True until the address has changed. The teams of a contest are exempt: it is played for its own weekend. */
@@ -23,21 +23,21 @@ export function useIsTooEarly(): boolean {
   const { rows, isFetched, isFetching, error } = useStore('season', scope);
   const openId = rows[0] && openPeriodId(rows[0]);
   const week = weeks.find((period) => period.id === id);
-  const isOfList = /^(teams|lineups)\b/.test(name);
+  const isTeamsPage = /^(teams|lineups)\b/.test(name);
   // The calendar lacks weekends that aren't announced yet. A team of one that was removed from it can still be read.
   const isUnknown = !week && weeks.length > 0 && id !== undefined && id !== OVERALL && mode !== 'view';
-  const isToCome = week ? isUpcoming(week) && !offeredPeriods(weeks).includes(week) : isUnknown;
-  const isLater = isOfList && id !== openId && isToCome;
+  const isNotOfferedYet = week ? isUpcoming(week) && !offeredPeriods(weeks).includes(week) : isUnknown;
+  const isLater = isTeamsPage && id !== openId && isNotOfferedYet;
 
   // A weekend that was shown stays, even if the calendar changes: the user may have begun to pick.
-  const [shown, setShown] = useState<string>();
-  if (week && !isLater && shown !== id) setShown(id);
-  const isTooEarly = isLater && shown !== id;
+  const [shownId, setShownId] = useState<string>();
+  if (week && !isLater && shownId !== id) setShownId(id);
+  const isTooEarly = isLater && shownId !== id;
 
   const isLate = useIsLate(isTooEarly ? id : undefined);
-  const isConfirmed = isFetched && !isFetching && !isPast(weeks.find((period) => period.id === openId));
-  const isGivenUp = error !== undefined || isLate;
-  const target = isTooEarly && (isConfirmed || isGivenUp) ? openId : undefined;
+  const isConfirmed = isFetched && !isFetching && !isOutdated(weeks.find((period) => period.id === openId));
+  const hasGivenUp = error !== undefined || isLate;
+  const target = isTooEarly && (isConfirmed || hasGivenUp) ? openId : undefined;
   useEffect(() => {
     if (!target || !isRouteName(name)) return;
     if (isConfirmed) return void navigate(name, { query: { period: target } }, { replace: true });

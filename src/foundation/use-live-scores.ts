@@ -7,16 +7,16 @@ import { OVERALL } from '../shared/rosters';
 import { useSeason, useSeasonScope } from './scope';
 import { sendLivePeriods } from './worker-link';
 
-type Shown = Pick<GamePeriod, 'id'> & Partial<Pick<GamePeriod, 'parentId'>>;
+type ShownPeriod = Pick<GamePeriod, 'id'> & Partial<Pick<GamePeriod, 'parentId'>>;
 
 /** Only the current period and its days have live points. For the whole season, follows the current period. */
-function livePeriodId({ id, parentId }: Shown, season: Pick<Season, 'isLocked' | 'gamePeriodId'>) {
+function livePeriodId({ id, parentId }: ShownPeriod, season: Pick<Season, 'isLocked' | 'gamePeriodId'>) {
   const { isLocked, gamePeriodId: current } = season;
   if (!isLocked) return undefined;
   return id === OVERALL || id === current ? current : parentId === current ? id : undefined;
 }
 
-export function useLiveScores(period: Shown | undefined) {
+export function useLiveScores(period: ShownPeriod | undefined) {
   const scope = useSeasonScope();
   const season = useSeason();
   const gamePeriodId = period && season && livePeriodId(period, season);
@@ -24,22 +24,23 @@ export function useLiveScores(period: Shown | undefined) {
   const interval = season?.pollInterval;
   useEffect(() => {
     if (!scope || !gamePeriodId) return;
-    const own = { ...scope, gamePeriodId, isOverall, interval };
-    shown.add(own);
+    const livePeriod = { ...scope, gamePeriodId, isOverall, interval };
+    shownPeriods.add(livePeriod);
     sendSoon();
     return () => {
-      shown.delete(own);
+      shownPeriods.delete(livePeriod);
       sendSoon();
     };
   }, [scope, gamePeriodId, isOverall, interval]);
 }
 
-const shown = new Set<LivePeriod>();
+const shownPeriods = new Set<LivePeriod>();
 
 /** Waits for the next page, which may show the same period as the last. A panel over the page may show it, too. */
 const sendSoon = () =>
   queueMicrotask(() => {
     const periods = new Map<string, LivePeriod>();
-    for (const one of shown) if (!periods.get(one.gamePeriodId)?.isOverall) periods.set(one.gamePeriodId, one);
+    for (const live of shownPeriods)
+      if (!periods.get(live.gamePeriodId)?.isOverall) periods.set(live.gamePeriodId, live);
     sendLivePeriods([...periods.values()]);
   });

@@ -5,7 +5,7 @@ import { onResume } from './on-resume';
 import { operate } from './use-store';
 
 interface Answer<Result> {
-  /** The arguments that it belongs to. */
+  /** The operation and its arguments, as text. */
   key: string | undefined;
   result?: Result;
   error?: unknown;
@@ -15,7 +15,7 @@ interface Answer<Result> {
 /** The last result stays while a newer one loads, and if that fails. */
 type Loaded<Result> = Omit<Answer<Result>, 'key'> & { refresh: () => void };
 
-const nothing = { key: undefined, isFetching: false };
+const noAnswer = { key: undefined, isFetching: false };
 
 /** In milliseconds, after a failure. */
 const RETRY_MS = 20_000;
@@ -26,10 +26,10 @@ export function useResult<Name extends OperationName>(
   args: OperationArgs<Name> | undefined,
 ): Loaded<OperationResult<Name>> {
   const key = args === undefined ? undefined : JSON.stringify([name, args]);
-  const [answer, setAnswer] = useState<Answer<OperationResult<Name>>>(nothing);
-  const [turn, setTurn] = useState({ isWanted: false });
-  const refresh = useCallback(() => setTurn({ isWanted: true }), []);
-  const refetch = useCallback(() => setTurn({ isWanted: false }), []);
+  const [answer, setAnswer] = useState<Answer<OperationResult<Name>>>(noAnswer);
+  const [attempt, setAttempt] = useState({ isByUser: false });
+  const refresh = useCallback(() => setAttempt({ isByUser: true }), []);
+  const refetch = useCallback(() => setAttempt({ isByUser: false }), []);
   useEffect(() => onResume(refetch), [refetch]);
   useEffect(() => {
     const timer = answer.error && !answer.isFetching ? setTimeout(refetch, RETRY_MS) : undefined;
@@ -39,17 +39,17 @@ export function useResult<Name extends OperationName>(
     if (key === undefined) return;
     let isCurrent = true;
     const update = (news: Partial<Answer<OperationResult<Name>>>) =>
-      isCurrent && setAnswer((last) => ({ ...(last.key === key ? last : nothing), key, isFetching: false, ...news }));
-    update({ isFetching: true, ...(turn.isWanted && { error: undefined }) }); // the user sees that the retry has begun
-    const [asked, given] = JSON.parse(key) as [Name, OperationArgs<Name>];
-    operate(asked, given).then(
+      isCurrent && setAnswer((last) => ({ ...(last.key === key ? last : noAnswer), key, isFetching: false, ...news }));
+    update({ isFetching: true, ...(attempt.isByUser && { error: undefined }) }); // the user sees that the retry has begun
+    const [operation, operationArgs] = JSON.parse(key) as [Name, OperationArgs<Name>];
+    operate(operation, operationArgs).then(
       (result) => update({ result, error: undefined }),
       (error: unknown) => update({ error }),
     );
     return () => {
       isCurrent = false;
     };
-  }, [key, turn]);
-  const { key: _, ...current } = answer.key === key ? answer : { ...nothing, isFetching: key !== undefined };
+  }, [key, attempt]);
+  const { key: _, ...current } = answer.key === key ? answer : { ...noAnswer, isFetching: key !== undefined };
   return { ...current, refresh };
 }

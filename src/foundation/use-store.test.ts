@@ -46,13 +46,13 @@ test.each([
 
   signIn(null);
   signIn('u2');
-  const heard = vi.fn();
+  const onList = vi.fn();
   const next = read().then((list) => {
-    heard();
+    onList();
     return list;
   });
   await new Promise(setImmediate);
-  expect(heard).not.toHaveBeenCalled();
+  expect(onList).not.toHaveBeenCalled();
   answer('[["Rival Racing"]]');
   expect((await next).rows).toEqual([{ name: 'Rival Racing' }]);
 });
@@ -126,9 +126,9 @@ test.each([
       setItem: (key: string, text: string) => kept.set(key, text),
     });
     signIn('u1');
-    const heard = vi.fn();
+    const onList = vi.fn();
     const read = () =>
-      readOnce('lobbyGames', { competitionUuid: 'motorsport', seasonUuid }).then(({ rows }) => heard(rows));
+      readOnce('lobbyGames', { competitionUuid: 'motorsport', seasonUuid }).then(({ rows }) => onList(rows));
     const answer = (change: string, isFetched: boolean) => {
       const { messages, onmessage } = SilentWorker.current;
       const { id } = messages.findLast(({ type }) => type === 'read') as { id: number };
@@ -145,13 +145,13 @@ test.each([
     startFromLastSeen();
     await read();
     answer('[]', false);
-    heard.mockClear();
+    onList.mockClear();
     void read();
     await vi.advanceTimersByTimeAsync(0);
-    expect(heard.mock.lastCall?.[0]).toEqual(shown);
+    expect(onList.mock.lastCall?.[0]).toEqual(shown);
     answer('[]', true);
     await read();
-    expect(heard).toHaveBeenLastCalledWith([]);
+    expect(onList).toHaveBeenLastCalledWith([]);
     vi.useRealTimers();
   },
 );
@@ -176,7 +176,9 @@ test('after a crash of the worker, a list that is opened before the next one sta
   crashed.onerror();
   read('2031'); // requested twice, its second change would be applied to rows that the first has changed already
   vi.advanceTimersByTime(1000);
-  const asked = SilentWorker.current.messages.filter(({ type }) => type === 'read').map((read) => JSON.stringify(read));
-  for (const season of ['2030', '2031']) expect(asked.filter((read) => read.includes(season))).toHaveLength(1);
+  const requests = SilentWorker.current.messages
+    .filter(({ type }) => type === 'read')
+    .map((read) => JSON.stringify(read));
+  for (const season of ['2030', '2031']) expect(requests.filter((read) => read.includes(season))).toHaveLength(1);
   vi.useRealTimers();
 });

@@ -42,7 +42,7 @@ class SharedRead<Row> {
   received: SeenList | undefined;
   /** The rows of the last visit. If the browser gives the cache no files, there are no others until the back end has answered. */
   private lastVisitRows: readonly Row[] = noRows;
-  private isRead = false;
+  private hasReceivedRows = false;
   private ending: ReturnType<typeof setTimeout> | undefined;
   list: StoreList<Row>;
 
@@ -59,7 +59,7 @@ class SharedRead<Row> {
       refresh: () => this.link.refresh(),
     };
     const last = takeSeenList(key);
-    if (last) this.lastVisitRows = this.follow(last.rows, last.shape);
+    if (last) this.lastVisitRows = this.applyRows(last.rows, last.shape);
     if (last) this.list = { ...this.list, status: 'ready', rows: this.lastVisitRows };
     this.link = openRead(name, args, (message) => this.receive(message), strategy);
     this.endLater(); // a screen that is rendered but never mounted doesn't subscribe
@@ -84,7 +84,7 @@ class SharedRead<Row> {
   private endLater() {
     this.ending = setTimeout(() => {
       this.link.close();
-      shared.delete(this.key);
+      sharedReads.delete(this.key);
     }, KEEP_MS);
   }
 
@@ -92,12 +92,12 @@ class SharedRead<Row> {
     let { rows, isFetching, isFetched, fetchCount, error } = this.list;
     if (message.type === 'rows') {
       const { shape = this.received?.shape as Shape } = message;
-      rows = this.follow(
+      rows = this.applyRows(
         JSON.parse(message.change) as ListChange,
         shape,
-        message.shape && this.knownRows(message.shape),
+        message.shape && this.reusableRows(message.shape),
       );
-      this.isRead = true;
+      this.hasReceivedRows = true;
       if (message.isPersistent) this.lastVisitRows = noRows;
     } else if (message.type === 'state') {
       if (isFetching && !message.state.isFetching && !message.state.error) fetchCount += 1;
@@ -105,8 +105,8 @@ class SharedRead<Row> {
       error = message.state.error && errorFromRecord(message.state.error);
     } else error = errorFromRecord(message.error);
     if (isFetched) this.lastVisitRows = noRows;
-    if (this.isRead && !this.received?.rows.length) rows = this.lastVisitRows;
-    const isSure = this.isRead || message.type === 'failed'; // offline, a request may fail before a slow phone has read its cache
+    if (this.hasReceivedRows && !this.received?.rows.length) rows = this.lastVisitRows;
+    const isSure = this.hasReceivedRows || message.type === 'failed'; // offline, a request may fail before a slow phone has read its cache
     const status = rows.length ? 'ready' : !isSure ? 'loading' : error ? 'error' : isFetched ? 'empty' : 'loading';
     this.list = { ...this.list, rows, isFetching, isFetched, fetchCount, error, status };
     for (const listener of this.listeners) listener();
@@ -120,7 +120,7 @@ class SharedRead<Row> {
     const isShown = this.listeners.size > 0;
     if (!isShown) this.received = undefined;
     this.lastVisitRows = noRows;
-    this.isRead = false;
+    this.hasReceivedRows = false;
     const rows = isShown ? this.list.rows : noRows;
     const status = rows.length ? 'ready' : 'loading';
     this.list = { ...this.list, rows, status, error: undefined, isFetching: false, isFetched: false };
@@ -128,43 +128,43 @@ class SharedRead<Row> {
   }
 
   /** The rows of all open reads with this name, such as another search: a row that is found again stays the same object. */
-  private knownRows(shape: Shape) {
-    const known = new KnownRows<Row>(shape);
+  private reusableRows(shape: Shape) {
+    const reusable = new KnownRows<Row>(shape);
     const text = JSON.stringify(shape);
-    for (const { name, received, list } of shared.values() as Iterable<SharedRead<Row>>) {
+    for (const { name, received, list } of sharedReads.values() as Iterable<SharedRead<Row>>) {
       if (name === this.name && received && JSON.stringify(received.shape) === text)
-        known.add(received.rows, list.rows);
+        reusable.add(received.rows, list.rows);
     }
-    return known;
+    return reusable;
   }
 
-  private follow(change: Readonly<ListChange>, shape: Shape, known?: KnownRows<Row>): Row[] {
+  private applyRows(change: Readonly<ListChange>, shape: Shape, reusable?: KnownRows<Row>): Row[] {
     const earlier = this.received?.rows ?? [];
     this.received = {
       shape,
       rows: change.map((item) => (typeof item === 'number' ? (earlier[item] as RowArray) : item)),
     };
-    return applyChange(shape, this.list.rows, change, known);
+    return applyChange(shape, this.list.rows, change, reusable);
   }
 }
 
-const shared = new Map<string, SharedRead<unknown>>();
+const sharedReads = new Map<string, SharedRead<unknown>>();
 
 function sharedRead<Row>(name: string, args: unknown, strategy: DataStrategy): SharedRead<Row> {
   const key = `${name}:${strategy}:${JSON.stringify(args)}`;
-  let found = shared.get(key);
+  let found = sharedReads.get(key);
   found?.retryIfFailed();
   if (!found) {
     found = new SharedRead<unknown>(key, name, args, strategy);
-    shared.set(key, found);
+    sharedReads.set(key, found);
   }
   return found as SharedRead<Row>;
 }
 
 onSessionChange((session, earlier) => {
-  if (earlier && session?.userId !== earlier.userId) for (const read of shared.values()) read.resetForNewUser();
+  if (earlier && session?.userId !== earlier.userId) for (const read of sharedReads.values()) read.resetForNewUser();
 });
-keepLastSeen(() => [...shared].flatMap(([key, { received }]) => (received?.rows.length ? [[key, received]] : [])));
+keepLastSeen(() => [...sharedReads].flatMap(([key, { received }]) => (received?.rows.length ? [[key, received]] : [])));
 
 const idle = { subscribe: () => () => {}, list: undefined };
 
@@ -175,7 +175,7 @@ export function useStore<Name extends ReadName>(
   strategy: DataStrategy = 'localDataFirst',
 ): StoreList<ReadRow<Name>> {
   const read = args === undefined ? idle : sharedRead<ReadRow<Name>>(name, args, strategy);
-  return useSyncExternalStore(read.subscribe, () => read.list) ?? waiting;
+  return useSyncExternalStore(read.subscribe, () => read.list) ?? loadingList;
 }
 
 /** For event handlers: resolves to the list once it isn't loading any more and `isEnough` returns true. */
@@ -203,12 +203,12 @@ export function refetchList<Name extends ReadName>(
   args: ReadArgs<Name>,
 ): Promise<StoreList<ReadRow<Name>>> {
   const read = sharedRead<ReadRow<Name>>(name, args, 'localDataFirst');
-  let hasAsked = read.list.isFetching;
+  let hasRequested = read.list.isFetching;
   read.list.refresh();
   return new Promise((resolve) => {
     const stop = read.subscribe(() => {
-      hasAsked ||= read.list.isFetching;
-      if (read.list.isFetching || !(hasAsked || read.list.error)) return;
+      hasRequested ||= read.list.isFetching;
+      if (read.list.isFetching || !(hasRequested || read.list.error)) return;
       stop();
       resolve(read.list);
     });
@@ -240,7 +240,7 @@ export function useModel<Name extends ReadName>(...read: Parameters<typeof useSt
   return { ...state, model: rows[0] };
 }
 
-const waiting: StoreList<never> = {
+const loadingList: StoreList<never> = {
   rows: noRows,
   status: 'loading',
   error: undefined,

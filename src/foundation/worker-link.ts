@@ -7,7 +7,7 @@ import { AdapterError, errorFromRecord, failureCodes } from '../shared/errors';
 import type { DataStrategy, LivePeriod, ToPage, ToWorker } from '../shared/messages';
 import { appSettings } from './app-settings';
 import { setSession } from './session';
-import { keepNote, onOtherNote, readNote } from './session-note';
+import { keepNote, onNoteOfOtherTab, readNote } from './session-note';
 import { setWorkerCondition } from './worker-condition';
 
 /** The pause between the crash of a worker and the start of the next. */
@@ -29,7 +29,7 @@ interface Call {
 }
 
 interface OpenRead {
-  question: Extract<ToWorker, { type: 'read' }>;
+  request: Extract<ToWorker, { type: 'read' }>;
   listener: ReadListener;
 }
 
@@ -49,25 +49,25 @@ const openReads = new Map<number, OpenRead>();
 const alertListeners = new Set<AlertListener>();
 
 function start(): Worker {
-  const started = new Worker(workerScript, { type: 'module', name: 'data' });
+  const newWorker = new Worker(workerScript, { type: 'module', name: 'data' });
   hasAnswered = false;
-  started.onmessage = ({ data }: MessageEvent<ToPage>) => receive(data);
-  started.onerror = () => {
-    started.onerror = null; // one crash may cause several events
+  newWorker.onmessage = ({ data }: MessageEvent<ToPage>) => receive(data);
+  newWorker.onerror = () => {
+    newWorker.onerror = null; // one crash may cause several events
     crashTimes = [...crashTimes.filter((time) => time > performance.now() - 60_000), performance.now()];
     if (crashTimes.length > MAX_CRASHES) return setWorkerCondition('broken'); // the next would crash, too, so the user says when to retry
-    if (hasAnswered) return restart(started, RESTART_MS);
-    setTimeout(() => void loadAgain(started), RESTART_MS * 2 ** (crashTimes.length - 1));
+    if (hasAnswered) return restart(newWorker, RESTART_MS);
+    setTimeout(() => void loadAgain(newWorker), RESTART_MS * 2 ** (crashTimes.length - 1));
   };
   const { map, application } = appSettings;
   setTimeout(() => {
-    if (worker !== started || hasAnswered) return;
+    if (worker !== newWorker || hasAnswered) return;
     startTimeout *= 2;
-    replace(started);
+    replace(newWorker);
   }, startTimeout);
   for (const message of [{ type: 'settings', map, application, note: readNote() }, ...forEveryWorker.values()])
-    started.postMessage(message);
-  return started;
+    newWorker.postMessage(message);
+  return newWorker;
 }
 
 const send = (message: ToWorker) => {
@@ -99,9 +99,9 @@ function restart(dead: Worker | undefined, pause: number) {
   unanswered = [];
   for (const { reject } of calls.values()) reject(new AdapterError(failureCodes.unknown, 'The data worker stopped'));
   calls.clear();
-  const lost = [...openReads.values()]; // a read that is opened meanwhile starts the next worker itself
+  const lostReads = [...openReads.values()]; // a read that is opened meanwhile starts the next worker itself
   setTimeout(() => {
-    for (const { question } of lost) if (openReads.has(question.id)) send(question);
+    for (const { request } of lostReads) if (openReads.has(request.id)) send(request);
   }, pause);
 }
 
@@ -168,9 +168,9 @@ export function callWorker(name: string, args: unknown, onProgress?: ProgressLis
 
 export function openRead(name: string, args: unknown, listener: ReadListener, strategy?: DataStrategy) {
   const id = ++lastId;
-  const question = { type: 'read', id, name, args, strategy } as const;
-  openReads.set(id, { question, listener });
-  send(question);
+  const request = { type: 'read', id, name, args, strategy } as const;
+  openReads.set(id, { request, listener });
+  send(request);
   return {
     refresh: () => send({ type: 'refresh', id }),
     close: () => {
@@ -188,6 +188,6 @@ export function startWorker() {
   };
   document.addEventListener('visibilitychange', sendVisibility);
   window.addEventListener('online', sendVisibility); // some browsers don't tell workers that the connection is back
-  onOtherNote((note) => send({ type: 'note', note }));
+  onNoteOfOtherTab((note) => send({ type: 'note', note }));
   sendVisibility();
 }
