@@ -1,7 +1,7 @@
 // Dates and times by their use on a screen, in the user's language and in the device's time zone.
 import type { Language } from './catalogues';
 
-/** How English writes them. The other languages show the same fields in their own order. */
+/** How English writes each date. The other languages show the same fields in their own order. */
 const patterns = {
   time: 'HH:mm',
   day: 'dd MMM',

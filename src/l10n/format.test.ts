@@ -5,12 +5,12 @@ import { cursorIn, formatAmountInput } from './format-amount';
 
 const english = formatsOf('en');
 
-test('writes money and points', () => {
+test('money, points and shares are written with their signs and units', () => {
   expect(english.formatSignedDollars(-1250)).toBe('-$12.50');
   expect(english.formatSignedDollars(123456)).toBe('$1,234.56');
   expect(english.formatSignedDollars(null)).toBe('-');
-  const moved = (code: string) => english.formatTransactionAmount(1250, code);
-  expect(['aud', 'USD', 'gbp', 'credits', ''].map(moved)).toEqual([
+  const amountIn = (code: string) => english.formatTransactionAmount(1250, code);
+  expect(['aud', 'USD', 'gbp', 'credits', ''].map(amountIn)).toEqual([
     'AU$12.50',
     '$12.50',
     '£12.50',
@@ -32,19 +32,19 @@ test('writes money and points', () => {
   expect([4.9, 5].map(english.formatShare)).toEqual(['<5%', '5%']);
 });
 
-test.each(['en', 'de', 'es', 'fr', 'it'] as const)('shortens ranks alike in %s', (language) => {
+test.each(['en', 'de', 'es', 'fr', 'it'] as const)('large ranks are shortened in "%s" as in English', (language) => {
   const ranks = [999, 1500, 12_345, 1_234_567];
   expect(ranks.map(formatsOf(language).formatCompact)).toEqual(['999', '1.5K', '12K', '1.2M']);
 });
 
-test('groups thousands and marks decimals the way of the language', () => {
+test('a number has the signs of the language for thousands and decimals', () => {
   expect((['de', 'es', 'it'] as const).map((language) => formatsOf(language).formatPoints(1000.5))).toEqual(
     Array(3).fill('1.000,5'),
   );
   expect(formatsOf('fr').formatPoints(1000.5)).toMatch(/^1\s000,5$/);
 });
 
-test('joins names the way of the language', () => {
+test('a list of names is joined in the way of the language', () => {
   const names = ['TE1', 'TE2', 'TE5'];
   expect([0, 1, 2, 3].map((count) => english.formatNames(names.slice(0, count)))).toEqual([
     '',
@@ -55,7 +55,7 @@ test('joins names the way of the language', () => {
   expect(formatsOf('de').formatNames(names)).toBe('TE1, TE2 und TE5');
 });
 
-test('writes dates in the order of the language', () => {
+test('a date has its parts in the order of the language', () => {
   const start = new Date(2025, 2, 1, 15, 4);
   expect(english.formatDate('session', start)).toBe('Sat, 01 Mar at 15:04');
   expect(english.formatDate('dayOfYear', start)).toBe('Mar 1, 2025');
@@ -63,7 +63,7 @@ test('writes dates in the order of the language', () => {
   expect(formatsOf('de').formatDate('dayOfYear', start)).toBe('1. März 2025');
 });
 
-test('counts down the last day, and names the day before that', () => {
+test('a countdown shows the date of the deadline, and on the last day the time that is left', () => {
   const deadline = new Date(2025, 2, 5, 12);
   const hours = (count: number) => count * 3_600_000;
   expect(english.formatCountdown(deadline, hours(24))).toBe('05 Mar');
@@ -104,6 +104,6 @@ test.each([
 ])('the cursor of an amount field stays where it is: %s', (_, before, typed, shown) => {
   const [text, cursor] = [typed.replace('|', ''), typed.indexOf('|')];
   const written = formatAmountInput(text, before, english);
-  const at = cursorIn(written, text, cursor, english);
-  expect(`${written.slice(0, at)}|${written.slice(at)}`).toBe(shown);
+  const position = cursorIn(written, text, cursor, english);
+  expect(`${written.slice(0, position)}|${written.slice(position)}`).toBe(shown);
 });

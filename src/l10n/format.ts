@@ -11,12 +11,12 @@ type Maybe<Value> = Value | null | undefined;
 
 export type Formats = ReturnType<typeof makeFormats>;
 
-const known = new Map<Language, Formats>();
+const formatsByLanguage = new Map<Language, Formats>();
 
 /** The formats of a language, for code outside React. The same ones at every call. */
 export function formatsOf(language: Language): Formats {
-  const formats = known.get(language) ?? makeFormats(language);
-  known.set(language, formats);
+  const formats = formatsByLanguage.get(language) ?? makeFormats(language);
+  formatsByLanguage.set(language, formats);
   return formats;
 }
 

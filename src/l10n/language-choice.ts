@@ -32,12 +32,12 @@ export const offeredLanguages = ({ languages }: LanguageSettings): OfferedLangua
     isLanguage(code) ? [{ code, name, locale: country ? `${code}-${country}` : code }] : [],
   );
 
-export function pickLanguage(settings: LanguageSettings, device = navigator.languages): Language {
+export function pickLanguage(settings: LanguageSettings, deviceLanguages = navigator.languages): Language {
   const offered = offeredLanguages(settings).map(({ code }) => code);
-  const wanted = settings.enabled
-    ? [forAllTabs.findText(settings.cookieName), ...device, settings.default]
+  const preferredTags = settings.enabled
+    ? [forAllTabs.findText(settings.cookieName), ...deviceLanguages, settings.default]
     : [settings.default];
-  const codes = wanted.map((tag) => tag?.split('-')[0]?.toLowerCase());
+  const codes = preferredTags.map((tag) => tag?.split('-')[0]?.toLowerCase());
   return codes.flatMap((code) => offered.filter((language) => language === code))[0] ?? 'en';
 }
 

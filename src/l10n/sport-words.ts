@@ -156,7 +156,7 @@ const motorcycles: SportWords = {
     wildcard,
   },
   player: rider,
-  // The server calls the position "driver" there too.
+  // The server calls the position of riders "driver", too.
   positions: { ...cars.positions, driver: rider },
 };
 

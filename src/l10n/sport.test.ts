@@ -8,9 +8,9 @@ const competitions = {
   cars: { uuid: 'cars', sportUuid: 'motorsport' },
   football: { uuid: 'league', sportUuid: 'football' },
   basketball: { uuid: 'nba', sportUuid: 'basketball' },
-  other: { uuid: 'other', sportUuid: 'Motorsport' },
+  unknownSport: { uuid: 'other', sportUuid: 'Motorsport' },
 };
-const { motorcycles, cars, football, basketball, other } = competitions;
+const { motorcycles, cars, football, basketball, unknownSport } = competitions;
 const english = (competition: typeof cars) => sportRulesFor('en', competition);
 
 test('each sport names its boosters and players', () => {
@@ -41,7 +41,10 @@ test('a position the server calls "driver" is a rider where motorcycles race', (
   expect(english(football).positionFilterName(driver)).toBe('Pilot');
   expect(english(cars).positionLabel(all)).toBe('All Positions');
   const garage = { slug: 'constructor', name: 'Garage', abbreviation: 'GA' };
-  expect([cars, other].map((competition) => english(competition).positionLabel(garage))).toEqual(['Team', 'Garage']);
+  expect([cars, unknownSport].map((competition) => english(competition).positionLabel(garage))).toEqual([
+    'Team',
+    'Garage',
+  ]);
 });
 
 test('words follow the language', async () => {
@@ -53,7 +56,7 @@ test('words follow the language', async () => {
   expect(sportRulesFor('es', cars).boosterTooltip('wildcard', 20)).toMatch(/Comodín.*20/);
 });
 
-test('names streaks, also those without words of their own', () => {
+test('every streak has a name, also one without words of its own', () => {
   expect(english(cars).streakName('sprint_qualifying')).toBe('Brakko®');
   expect(english(cars).streakProgressLabel('race', true)).toBe('Upcoming Tirrel®');
   expect(english(cars).streakName('fast_lap')).toBe('Fast Lap Streak');
@@ -73,7 +76,7 @@ test('a report has a title for its kind, else the one that the server has sent',
   );
 });
 
-test('labels a fixture by its session or its teams', () => {
+test('a fixture is labelled by its session or its teams', () => {
   const match = {
     name: 'Final',
     type: 'gameweek',
@@ -84,11 +87,11 @@ test('labels a fixture by its session or its teams', () => {
   };
   expect(english(basketball).fixtureLabel(match, { showAwayTeamFirst: true })).toBe('A 99 v 102 H');
   expect(english(basketball).fixtureLabel(match, { showAwayTeamFirst: false })).toBe('H 102 v 99 A');
-  expect(english(other).fixtureLabel({ ...match, awayTeam: null }, { showAwayTeamFirst: true })).toBe('Final');
+  expect(english(unknownSport).fixtureLabel({ ...match, awayTeam: null }, { showAwayTeamFirst: true })).toBe('Final');
   expect(english(cars).fixtureLabel({ ...match, type: 'qualifying' }, { showAwayTeamFirst: true })).toBe('Qualifying');
 });
 
-test('explains a booster with its own numbers', async () => {
+test('a booster is explained with its own numbers', async () => {
   const mega = { type: 'mega' as const, value: 3, threshold: 0 };
   const turbo = { type: 'turbo' as const, value: 2, threshold: 1901 };
   const [first] = boosterInfoText(mega, motorcycles, { language: 'en' });

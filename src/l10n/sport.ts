@@ -36,31 +36,31 @@ export function useSportRules(competition?: CompetitionOfSport): SportRules {
 export function sportRulesFor(language: Language, competition?: CompetitionOfSport) {
   const t = appText(language);
   const words = sportWords(competition);
-  const say = (word: Word) => (typeof word === 'string' ? t(word) : (word[language] ?? word.en));
-  const sayOr = (word: Word | undefined, otherwise: string) => (word ? say(word) : otherwise);
+  const textOf = (word: Word) => (typeof word === 'string' ? t(word) : (word[language] ?? word.en));
+  const textOr = (word: Word | undefined, fallback: string) => (word ? textOf(word) : fallback);
 
   const boosterName = (kind: BoosterKind, { plural = false } = {}) =>
-    say(words.boosters[kind][plural ? 'many' : 'one']);
+    textOf(words.boosters[kind][plural ? 'many' : 'one']);
 
   const positionLabel = ({ slug, name }: Position) =>
-    sayOr(entryOf(words.positions, slug)?.one ?? (slug === 'all' ? 'allPositions' : undefined), name);
+    textOr(entryOf(words.positions, slug)?.one ?? (slug === 'all' ? 'allPositions' : undefined), name);
 
   const sessionName = (round: string) =>
-    sayOr(entryOf(words.sessions, round), round === 'gameweek' ? say(words.period.one) : round);
+    textOr(entryOf(words.sessions, round), round === 'gameweek' ? textOf(words.period.one) : round);
 
   return {
-    gamePeriodWord: say(words.period.one),
-    gamePeriodsWord: say(words.period.many),
-    playerWord: say(words.player.one),
-    playersWord: say(words.player.many),
+    gamePeriodWord: textOf(words.period.one),
+    gamePeriodsWord: textOf(words.period.many),
+    playerWord: textOf(words.player.one),
+    playersWord: textOf(words.player.many),
     /** What a game period consists of: "Session", "Match" or "Fixture". */
-    fixtureWord: say(words.fixture),
-    fixturesWord: say(words.fixtures),
+    fixtureWord: textOf(words.fixture),
+    fixturesWord: textOf(words.fixtures),
     /** True if fixtures are sessions of one event, not matches of two teams. */
     hasSessions: words.sessions !== undefined,
 
     boosterName,
-    boosterAbbreviation: (kind: BoosterKind) => say(words.boosters[kind].short),
+    boosterAbbreviation: (kind: BoosterKind) => textOf(words.boosters[kind].short),
 
     /** What a booster does; `substitutions` is how many a wildcard makes free. */
     boosterTooltip(kind: BoosterKind, substitutions = 0) {
@@ -75,28 +75,28 @@ export function sportRulesFor(language: Language, competition?: CompetitionOfSpo
 
     positionLabel,
     positionAbbreviation: (position: Position) =>
-      sayOr(
+      textOr(
         entryOf(words.positions, position.slug)?.short,
         position.slug === 'all' ? t('allPositions') : position.abbreviation,
       ),
     /** A position that stands for its players: "Riders", "Teams". */
     positionFilterName: (position: Position) =>
-      sayOr(entryOf(words.positions, position.slug)?.many, positionLabel(position)),
+      textOr(entryOf(words.positions, position.slug)?.many, positionLabel(position)),
 
     sessionName,
 
     /** What counts for a streak: "Race", "Clean Sheet". */
-    scoringKindLabel: (kind: string) => sayOr(entryOf(words.streaks, kind)?.event, codeLabel(kind)),
+    scoringKindLabel: (kind: string) => textOr(entryOf(words.streaks, kind)?.event, codeLabel(kind)),
     streakName: (kind: string) =>
-      sayOr(entryOf(words.streaks, kind)?.name, words.hasPlainStreaks ? codeLabel(kind) : `${codeLabel(kind)} Streak`),
+      textOr(entryOf(words.streaks, kind)?.name, words.hasPlainStreaks ? codeLabel(kind) : `${codeLabel(kind)} Streak`),
     streakAbbreviation: (kind: string) =>
-      sayOr(
+      textOr(
         entryOf(words.streaks, kind)?.short,
         words.hasPlainStreaks ? codeLabel(kind) : kind.slice(0, 2).toUpperCase(),
       ),
     /** `upcoming`: the next event completes the streak. */
     streakProgressLabel: (kind: string, upcoming: boolean) =>
-      sayOr(entryOf(words.streaks, kind)?.[upcoming ? 'upcoming' : 'progress'], codeLabel(kind)),
+      textOr(entryOf(words.streaks, kind)?.[upcoming ? 'upcoming' : 'progress'], codeLabel(kind)),
 
     summaryReportTitle({ type, title, isOverall }: Report) {
       const mega = boosterName('mega');
@@ -112,7 +112,7 @@ export function sportRulesFor(language: Language, competition?: CompetitionOfSpo
         case 'top_mega_boosted':
           return t('mostPlays', { item: mega });
         default:
-          return sayOr(entryOf(words.reports, type), title);
+          return textOr(entryOf(words.reports, type), title);
       }
     },
 

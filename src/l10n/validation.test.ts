@@ -60,7 +60,7 @@ test("a repeated password and the bank account's name are compared with the firs
   expect(check('account_name', 'Chloe\u0301 D’Angelo', [bankAccountName], stored)).toBeUndefined();
 });
 
-test('tells valid email addresses from invalid ones', () => {
+test('only valid email addresses are accepted', () => {
   for (const right of ['a@b', 'first.last+tag@mail.example.com', '"odd one"@example.com', 'x@[10.0.0.1]']) {
     expect(check('email', right, [email]), right).toBeUndefined();
   }

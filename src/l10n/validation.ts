@@ -40,12 +40,12 @@ export const required: Rule = (value, { label }, { language }) =>
   isMissing(value) ? kitText(language)('requiredMessage', { label: humanizeFieldName(label) }) : undefined;
 
 export const email: Rule = (value, field, { language }) =>
-  emailPattern.test(String(value)) ? undefined : kitText(language)('emailMessage', named(field, language));
+  emailPattern.test(String(value)) ? undefined : kitText(language)('emailMessage', labelValue(field, language));
 
 export const money: Rule = (value, field, { language }) => {
   const { separators } = formatsOf(language);
   const isAmount = amountPattern(separators).test(normalizeAmount(String(value), separators));
-  return isAmount ? undefined : kitText(language)('moneyMessage', named(field, language));
+  return isAmount ? undefined : kitText(language)('moneyMessage', labelValue(field, language));
 };
 
 /** The least length of a text or a list, or the least amount in a field that also has the rule `money`. */
@@ -55,7 +55,7 @@ export const max = (bound: number) => sizeRule('max', bound);
 /** For the field that repeats another: "password_confirmation" repeats "password". */
 export const confirmed: Rule = (value, field, { values, language }) => {
   const partner = field.name.replace('_confirmation', '');
-  const message = () => kitText(language)('confirmationMessage', named({ ...field, name: partner }, language));
+  const message = () => kitText(language)('confirmationMessage', labelValue({ ...field, name: partner }, language));
   return value === values[partner] ? undefined : message();
 };
 
@@ -79,23 +79,24 @@ const normalizeName = (name: string) => name.normalize().replaceAll('’', "'").
 const isMissing = (value: unknown) => value === undefined || value === null || value === '';
 
 /** What messages call a field: its English name, or its label in Spanish, the only other language of the forms. */
-const named = ({ name, label }: FormField, language: Language) => ({
+const labelValue = ({ name, label }: FormField, language: Language) => ({
   label: humanizeFieldName(language === 'es' ? label : name),
 });
 
 const sizeRule =
-  (end: 'min' | 'max', bound: number): Rule =>
+  (limit: 'min' | 'max', bound: number): Rule =>
   (value, field, { language }) => {
-    const { size, unit } = measured(value, field, language);
-    if (end === 'min' ? size >= bound : size <= bound) return undefined;
+    const { size, unit } = sizeOf(value, field, language);
+    if (limit === 'min' ? size >= bound : size <= bound) return undefined;
     const text = kitText(language);
-    if (unit === 'Value') return text(`${end}ValueMessage` as const, { ...named(field, language), number: bound });
-    return text(`${end}${unit}Message` as const, { ...named(field, language), count: bound });
+    if (unit === 'Value')
+      return text(`${limit}ValueMessage` as const, { ...labelValue(field, language), number: bound });
+    return text(`${limit}${unit}Message` as const, { ...labelValue(field, language), count: bound });
   };
 
-type Measured = { size: number; unit: 'Characters' | 'Items' | 'Value' };
+type Size = { size: number; unit: 'Characters' | 'Items' | 'Value' };
 
-function measured(value: unknown, { rules }: FormField, language: Language): Measured {
+function sizeOf(value: unknown, { rules }: FormField, language: Language): Size {
   if (Array.isArray(value)) return { size: value.length, unit: 'Items' };
   if (typeof value === 'number') return { size: value, unit: 'Value' };
   if (typeof value !== 'string') throw new TypeError('The validation rule is not able to infer the field value type.');

@@ -40,7 +40,7 @@ test.each(Object.entries<Translations>({ de, es, fr, it }))(
   },
 );
 
-const inEveryLanguage = (say: (language: Language) => string) => languages.map(say);
+const inEveryLanguage = (textIn: (language: Language) => string) => languages.map(textIn);
 
 test('a text is in the chosen language, else in English', () => {
   expect(inEveryLanguage((language) => appText(language)('wildcard'))).toEqual([

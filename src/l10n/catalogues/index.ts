@@ -63,10 +63,10 @@ export async function loadLaterTexts(): Promise<void> {
 }
 
 function lookupOf<C extends CatalogueName>(catalogue: C) {
-  const made = new Map<Language, Lookup<Catalogues[C]>>();
-  laterTexts.subscribe(() => made.clear()); // a new lookup updates what components have memoized by the old one
+  const lookups = new Map<Language, Lookup<Catalogues[C]>>();
+  laterTexts.subscribe(() => lookups.clear()); // a new lookup updates what components have memoized by the old one
   return (language: Language): Lookup<Catalogues[C]> => {
-    const known = made.get(language);
+    const known = lookups.get(language);
     if (known) return known;
     const lookup: Lookup<Catalogues[C]> = (key, ...[values]) => {
       const texts: Partial<Record<typeof key, Message>> = loaded.get(language)?.[catalogue] ?? {};
@@ -76,7 +76,7 @@ function lookupOf<C extends CatalogueName>(catalogue: C) {
       if (texts[key] === undefined) noteEnglish(text);
       return text;
     };
-    made.set(language, lookup);
+    lookups.set(language, lookup);
     return lookup;
   };
 }
