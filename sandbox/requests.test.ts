@@ -204,10 +204,10 @@ test('changes of games and entries send valid requests', async () => {
   } as const;
   const first = { since: Date.now(), others: [], names: [] };
   const rosters = [{ externalId: '110006', slot: 1 }];
-  const { id: gameId } = await operate('createGame', { ...season, game: league, rosters, sending: first });
+  const { id: gameId } = await operate('createGame', { ...season, game: league, rosters, earlierAttempts: first });
   const again = { ...first, names: ['Pit Friends'] };
-  const other = await operate('createGame', { ...season, game: chosen, rosters: [], sending: again });
-  await operate('createGame', { ...season, game: contest, rosters: [], sending: first });
+  const other = await operate('createGame', { ...season, game: chosen, rosters: [], earlierAttempts: again });
+  await operate('createGame', { ...season, game: contest, rosters: [], earlierAttempts: first });
   await operate('saveGame', { ...season, gameId, changes: { ...league, name: 'Box Friends' } });
   const file = new File(['a picture'], 'me.png', { type: 'image/png' });
   for (const kind of ['avatar', 'cover'] as const) await operate('uploadGameImage', { ...season, gameId, kind, file });

@@ -1,10 +1,10 @@
 // Keeps shared state up to date: the competition and season of the address, and what the redirect rules depend on.
 import { useEffect, useLayoutEffect } from 'react';
 import { appSettings } from '../foundation/app-settings';
-import { setRouteContext, usePlace } from '../foundation/navigation';
+import { setRouteContext, useRouteLocation } from '../foundation/navigation';
 import { useExtra } from '../foundation/page-extra';
 import { pageSeason } from '../foundation/page-season';
-import { isPending } from '../foundation/place';
+import { isPending } from '../foundation/route-location';
 import { competitionScope, pickScope, useSeasonScope } from '../foundation/scope';
 import { useSession } from '../foundation/session';
 import { useStore } from '../foundation/use-store';
@@ -19,7 +19,7 @@ const startName = appSettings.get('options.defaultRouteName', 'text', 'index-lob
 export function AppState() {
   const competitionList = useStore('competitions', null);
   const { rows: competitions, fetchCount } = competitionList;
-  const params = usePlace((place) => (place && !isPending(place) ? place.params : undefined));
+  const params = useRouteLocation((location) => (location && !isPending(location) ? location.params : undefined));
   const keptSeason = useExtra(pageSeason);
   const lastScope = useSeasonScope();
   const lastParams = lastScope && { competition: lastScope.competitionUuid, season: lastScope.seasonUuid };

@@ -1,8 +1,8 @@
 // The root component: the page of the current address in its frame, and what all pages share, such as overlays.
 import { type ReactNode, useEffect } from 'react';
 import { appSettings, languageSettings } from '../foundation/app-settings';
-import { useLookup, usePlace } from '../foundation/navigation';
-import { isPending, routeOf } from '../foundation/place';
+import { useLookup, useRouteLocation } from '../foundation/navigation';
+import { isPending, routeOf } from '../foundation/route-location';
 import { useStore } from '../foundation/use-store';
 import { LanguageProvider } from '../l10n';
 import { logEvent } from '../platform/analytics';
@@ -35,7 +35,7 @@ export const App = () => (
 
 /** The frame stays mounted if the next page has the same one. */
 function CurrentPage() {
-  const name = usePlace((place) => place?.name);
+  const name = useRouteLocation((location) => location?.name);
   const { page, frame } = name ? routeOf(name) : {};
   if (!page || !frame) return <LoadingScreen />;
   const Frame = frames[frame];
@@ -50,7 +50,7 @@ function CurrentPage() {
 
 /** Refetches the competitions if the cache lacks the one in the address. If that fails, shows an error: the page would wait forever. */
 function SeasonGate({ children }: { children: ReactNode }) {
-  const isWaiting = usePlace((place) => place !== undefined && isPending(place));
+  const isWaiting = useRouteLocation((location) => location !== undefined && isPending(location));
   const since = useLookup((lookup) => lookup.since);
   const { rows, status, error, refresh } = useStore('competitions', null);
   const isUnknownCompetition = isWaiting && rows.length > 0;
@@ -68,6 +68,6 @@ function SeasonGate({ children }: { children: ReactNode }) {
 
 /** Overlays have the theme of the page below them. */
 function Overlays() {
-  const isAccount = usePlace((place) => place && routeOf(place.name).frame !== 'main');
+  const isAccount = useRouteLocation((location) => location && routeOf(location.name).frame !== 'main');
   return <OverlayHost onLog={logEvent} className={isAccount ? 'account-theme' : undefined} />;
 }

@@ -1,7 +1,7 @@
 // `PagePlaceholder` is shown while a page is loading: its title, as far as that is known, and the back button.
 import { useEffect, useState } from 'react';
-import { usePlace } from '../foundation/navigation';
-import { type Place, routeOf } from '../foundation/place';
+import { useRouteLocation } from '../foundation/navigation';
+import { type RouteLocation, routeOf } from '../foundation/route-location';
 import type { PageName, RosterType } from '../foundation/routes';
 import { useSeasonScope } from '../foundation/scope';
 import { useModel } from '../foundation/use-store';
@@ -12,7 +12,7 @@ import { LoadingState } from '../ui/kit/loading-state';
 import { PageScaffold } from '../ui/shell/page-scaffold';
 import { showFailure } from './page-failure';
 
-interface TitleArgs extends Pick<Place, 'name' | 'params'> {
+interface TitleArgs extends Pick<RouteLocation, 'name' | 'params'> {
   t: AppText;
   accountText: AccountText;
   /** Undefined while it is loading, and in a narrow window. */
@@ -53,10 +53,10 @@ const titles: Record<Exclude<PageName, 'authentication' | 'verify-email' | 'barr
 };
 
 export function PagePlaceholder() {
-  const place = usePlace((current) => current);
-  const page = place && routeOf(place.name).page;
+  const location = useRouteLocation((current) => current);
+  const page = location && routeOf(location.name).page;
   const title = page && Object.hasOwn(titles, page) ? titles[page as keyof typeof titles] : undefined;
-  return place && title ? <WithTitle place={place} title={title} /> : <LoadingWithTimeout />;
+  return location && title ? <WithTitle location={location} title={title} /> : <LoadingWithTimeout />;
 }
 
 /** Shows an error after the timeout. A page that arrives later still replaces it. */
@@ -69,7 +69,7 @@ function LoadingWithTimeout({ label }: { label?: string }) {
   return isTimedOut ? showFailure('missing') : <LoadingState label={label} />;
 }
 
-function WithTitle({ place: { name, params }, title }: { place: Place; title: Title }) {
+function WithTitle({ location: { name, params }, title }: { location: RouteLocation; title: Title }) {
   const [t, accountText] = [useText(), useAccountText()];
   const scope = useSeasonScope();
   const { gameUid: uid } = params;

@@ -6,7 +6,7 @@ import { appSettings, languageSettings } from '../foundation/app-settings';
 import { startNavigation } from '../foundation/back';
 import { startFromLastSeen } from '../foundation/last-seen';
 import { pinAddress } from '../foundation/navigation';
-import { watchScroll } from '../foundation/scroll-places';
+import { watchScroll } from '../foundation/scroll-position';
 import { knownSession } from '../foundation/session';
 import { firstAnswer } from '../foundation/worker-condition';
 import { sendAttestation, startWorker } from '../foundation/worker-link';

@@ -39,10 +39,10 @@ type Target<E extends Entities, N extends keyof E, K> = K extends keyof Relation
 export type FieldOf<E extends Entities, N extends keyof E> = keyof Row<E[N]['table']> & string;
 
 /** The related rows that a query includes, with all columns unless `fields` has some. */
-export type Wanted<E extends Entities, N extends keyof E> = {
+export type WithRelations<E extends Entities, N extends keyof E> = {
   readonly [K in keyof RelationsOf<E, N>]?: {
     fields?: readonly FieldOf<E, Target<E, N, K>>[];
-    with?: Wanted<E, Target<E, N, K>>;
+    with?: WithRelations<E, Target<E, N, K>>;
   };
 };
 
@@ -71,7 +71,7 @@ type RelatedTables<E extends Entities, N extends keyof E, W> = {
   [K in keyof W as IsList<E, N, K> extends true ? never : K]: E[Target<E, N, K>]['table'];
 };
 
-interface Query<E extends Entities, N extends keyof E, F extends FieldOf<E, N>, W extends Wanted<E, N>, X> {
+interface Query<E extends Entities, N extends keyof E, F extends FieldOf<E, N>, W extends WithRelations<E, N>, X> {
   /** By default, all columns. */
   fields?: readonly F[];
   with?: W;
@@ -104,7 +104,7 @@ export function createSelect<E extends Entities>(entities: E) {
   return function select<
     N extends keyof E & string,
     F extends FieldOf<E, N> = FieldOf<E, N>,
-    const W extends Wanted<E, N> = Record<never, never>,
+    const W extends WithRelations<E, N> = Record<never, never>,
     X extends Extras = Record<never, never>,
   >(
     name: N,

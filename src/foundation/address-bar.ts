@@ -3,7 +3,7 @@
 import { forTab } from '../platform/storage';
 import { appSettings } from './app-settings';
 import { isGuarded } from './leave-guard';
-import { followScroll } from './scroll-places';
+import { followScroll } from './scroll-position';
 
 /** What `history.state` holds. The app and its earlier releases share the stored records: don't rename the fields. */
 export interface HistoryEntry {

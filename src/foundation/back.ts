@@ -5,7 +5,7 @@ import { ignoreSecondTap, isWithinDoubleTap } from '../ui/kit/double-tap';
 import { goBackInTopOverlay, hasOpenOverlay, watchOverlays } from '../ui/kit/overlays';
 import { addressBar } from './address-bar';
 import { isGuarded, mayLeave } from './leave-guard';
-import { currentPlace, lookUpOnNextVisit, navigate, syncWithAddressBar, type Target } from './navigation';
+import { currentLocation, lookUpOnNextVisit, navigate, syncWithAddressBar, type Target } from './navigation';
 import { onResume } from './on-resume';
 import type { RouteName } from './routes';
 
@@ -55,7 +55,7 @@ async function followUser(steps: number, wouldLeaveApp: boolean) {
     return;
   }
   if (wouldLeaveApp) history.back();
-  const staysOnPage = addressBar.read() === currentPlace()?.address;
+  const staysOnPage = addressBar.read() === currentLocation()?.address;
   if (steps && !staysOnPage && isGuarded()) {
     const [address, entry] = [addressBar.read(), addressBar.entry()];
     await addressBar.go(-steps); // the user is asked on the page that may be left

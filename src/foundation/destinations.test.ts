@@ -13,7 +13,7 @@ const season = {
 const game = { type: 'contest', id: '9', slug: 'night-race' };
 const period = { id: '5', parentId: null, state: 'results' };
 
-const at = (name: string, params = {}): Here => ({ place: { name, params, query: {} }, season });
+const at = (name: string, params = {}): Here => ({ location: { name, params, query: {} }, season });
 const finished: Here = { ...at('teams'), season: { ...season, isFinished: true } };
 const early: Here = { ...at('lobby'), season: { ...season, startsAt: new Date('2999-03-01') } };
 
@@ -60,7 +60,7 @@ test.each<[string, Destination, Here, string, object?, object?]>([
   ],
   ['my games', menuTarget('my-games'), at('lobby'), 'my-games', { lobbyType: 'all', gameStatus: 'started' }],
   ['my games before the season', menuTarget('my-games'), early, 'my-games', { gameStatus: 'upcoming' }],
-])('%s, opened from $2.place.name, is at $3', (_, destination, here, name, params = {}, query = {}) => {
+])('%s, opened from $2.location.name, is at $3', (_, destination, here, name, params = {}, query = {}) => {
   const [found, target] = destination(here) ?? [];
   expect(found).toBe(name);
   expect(target?.params ?? {}).toMatchObject(params);

@@ -6,20 +6,20 @@ import type { Season } from '../models/season';
 import { now } from '../shared/clock';
 import { OVERALL } from '../shared/rosters';
 import type { Params } from './address';
-import { currentPlace, type NavigateOptions, navigate, type Target } from './navigation';
+import { currentLocation, type NavigateOptions, navigate, type Target } from './navigation';
 import type { Visit } from './redirects';
 import { type EditMode, isRouteName, lobbyTypeOf, type RouteName } from './routes';
 import { competitionScope, LOADING, openPeriodId } from './scope';
 
 /** What a destination depends on. */
 export interface Here {
-  place: Pick<Visit, 'name' | 'params' | 'query'> | undefined;
+  location: Pick<Visit, 'name' | 'params' | 'query'> | undefined;
   season: Season | undefined;
 }
 export type Destination = (here: Here) => [RouteName, Target] | undefined;
 
 export async function goTo(destination: Destination, extra?: Target['extra'], options?: NavigateOptions) {
-  const found = destination({ place: currentPlace(), season: competitionScope.getState().season });
+  const found = destination({ location: currentLocation(), season: competitionScope.getState().season });
   if (found) await navigate(found[0], { ...found[1], extra }, options);
 }
 
@@ -36,12 +36,12 @@ const createPages = /^(create-game|lobby\/(game\/)?create)$/;
 /** A game opens under "my games" if the user has entered or just created it, or comes from there; else under the lobby. */
 export const gamePage =
   (mode: 'view' | 'edit', game: OpenGame): Destination =>
-  ({ place }) => {
-    const from = place?.name ?? '';
+  ({ location }) => {
+    const from = location?.name ?? '';
     const isMine = game.isEntered || from.startsWith('my-games') || createPages.test(from);
     const params = {
       lobbyType: lobbyTypeOf(game.type),
-      gameStatus: place?.params.gameStatus ?? game.status ?? 'upcoming',
+      gameStatus: location?.params.gameStatus ?? game.status ?? 'upcoming',
       gameType: game.type,
       gameUid: game.slug ?? game.id,
       ...ownSeason(game),
@@ -54,8 +54,8 @@ export const gamePage =
 const currentSeason: Params = { season: LOADING };
 
 /** The page that creates a game, in the list where the user is. */
-export const newGamePage: Destination = ({ place }) => {
-  const list = /^(lobby|my-games)\b/.exec(place?.name ?? '')?.[0];
+export const newGamePage: Destination = ({ location }) => {
+  const list = /^(lobby|my-games)\b/.exec(location?.name ?? '')?.[0];
   const name = `${list}/create`;
   return [isRouteName(name) ? name : 'create-game', { params: currentSeason }];
 };
@@ -70,18 +70,18 @@ interface EntryOptions {
 /** A team's editor: under the game or list where the user is, else under the list of all teams of its type. */
 export const entryEditor =
   (type: 'team' | 'lineup', slot: number, { mode, period, details }: EntryOptions = {}): Destination =>
-  ({ place, season }) => {
+  ({ location, season }) => {
     if (!season) return undefined;
     const openedMode = mode ?? modeFor(period, season);
     const isOverall = period?.id === OVERALL && openedMode !== 'view'; // a team is picked for one period, and read for the whole season
     const periodId = isOverall ? openPeriodId(season) : period?.id;
     const parentId = isOverall ? undefined : period?.parentId;
-    const tab = details ?? place?.query.details;
+    const tab = details ?? location?.query.details;
     const query = {
       ...(parentId && periodId ? { period: parentId, slate: periodId } : periodId && { period: periodId }),
       ...(tab && { details: tab }),
     };
-    return [editorName(type, openedMode, place?.name), { params: { slot: String(slot) }, query }];
+    return [editorName(type, openedMode, location?.name), { params: { slot: String(slot) }, query }];
   };
 
 function modeFor(period: EntryOptions['period'], season: Season): EditMode {

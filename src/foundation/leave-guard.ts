@@ -21,7 +21,7 @@ export function mayLeave(): Promise<boolean> {
 }
 
 /** The answer to the question that is open now: true if the user leaves. */
-export const openQuestion = () => answer;
+export const pendingAnswer = () => answer;
 
 async function askAll() {
   for (const ask of guards.toReversed()) if (!(await ask())) return false;

@@ -2,7 +2,7 @@
 // rows of the previous one stay, so that nothing flickers.
 //
 //   const players = useStore('players', scope && { ...scope, period, position });
-//   <ListStates list={players} about={period} loading={<PlayerShapes />} empty={<NoPlayers />}>
+//   <ListStates list={players} resetKey={period} loading={<PlayerShapes />} empty={<NoPlayers />}>
 //     {(rows) => <PlayerRows players={rows} />}
 //   </ListStates>
 import { type ReactNode, useEffect, useState } from 'react';
@@ -15,7 +15,7 @@ import { type StoreList, useStore } from './use-store';
 interface ListStatesProps<Row> {
   list: Pick<StoreList<Row>, 'rows' | 'status' | 'refresh'>;
   /** What the list is about besides the season: a period, an entrant, a game. When that changes, the old rows don't stay. */
-  about: string | undefined;
+  resetKey: string | undefined;
   /** Placeholders as large as the rows. */
   loading?: ReactNode;
   empty?: ReactNode;
@@ -25,9 +25,9 @@ interface ListStatesProps<Row> {
   children: (rows: readonly Row[]) => ReactNode;
 }
 
-export function ListStates<Row>({ about, ...props }: ListStatesProps<Row>) {
+export function ListStates<Row>({ resetKey, ...props }: ListStatesProps<Row>) {
   const { competitionUuid, seasonUuid } = useSeasonScope() ?? {};
-  return <States key={JSON.stringify([competitionUuid, seasonUuid, about])} {...props} />;
+  return <States key={JSON.stringify([competitionUuid, seasonUuid, resetKey])} {...props} />;
 }
 
 /** For content that needs the season: shows an error if that can't be loaded. */
@@ -39,7 +39,7 @@ export function SeasonStates({ children }: { children: ReactNode }) {
 /** In milliseconds: if the old rows stayed longer, the user would take them for those of the new filter. */
 const OLD_ROWS_MS = 1000;
 
-type StatesProps<Row> = Omit<ListStatesProps<Row>, 'about'>;
+type StatesProps<Row> = Omit<ListStatesProps<Row>, 'resetKey'>;
 
 function States<Row>({ list, loading, empty, failed, className, children }: StatesProps<Row>) {
   const [lastList, setLastList] = useState(list);

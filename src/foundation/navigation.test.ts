@@ -4,7 +4,15 @@ import { goBackInTopOverlay, showAppModal } from '../ui/kit/overlays';
 import { addressBar } from './address-bar';
 import { goBack, startNavigation } from './back';
 import { guardLeaving } from './leave-guard';
-import { completeQuery, currentPlace, navigate, notePlace, pinAddress, returnTo, setRouteContext } from './navigation';
+import {
+  completeQuery,
+  currentLocation,
+  navigate,
+  pinAddress,
+  rememberPage,
+  returnTo,
+  setRouteContext,
+} from './navigation';
 import { closeExtra, currentExtra, openExtra, pageExtra, setExtra } from './page-extra';
 import { setSession } from './session';
 
@@ -88,7 +96,7 @@ test('a page with unsaved changes is left only when the user agrees', async () =
   const stay = async (leave: () => unknown) => {
     await leave();
     for (let step = 0; step < 4; step++) await moment();
-    return currentPlace()?.name;
+    return currentLocation()?.name;
   };
   expect(await stay(() => navigate('teams'))).toBe('portfolio');
   expect(await stay(() => goBack('teams'))).toBe('portfolio');
@@ -104,7 +112,7 @@ test('a second "back" leaves the question open that the first has led to', async
     history.back();
     for (let step = 0; step < 4; step++) await moment();
   }
-  expect([currentPlace()?.name, goBackInTopOverlay()]).toEqual(['portfolio', true]);
+  expect([currentLocation()?.name, goBackInTopOverlay()]).toEqual(['portfolio', true]);
   release();
 });
 
@@ -112,7 +120,7 @@ test('the user is asked once, even if two links are followed at a time', async (
   const ask = vi.fn(async () => true);
   const release = guardLeaving(ask);
   await Promise.all([navigate('teams'), navigate('lineups')]);
-  expect([ask.mock.calls.length, currentPlace()?.name]).toEqual([1, 'lineups']);
+  expect([ask.mock.calls.length, currentLocation()?.name]).toEqual([1, 'lineups']);
   release();
 });
 
@@ -120,7 +128,7 @@ test('a page opens with the filter that `navigate` has set; a sign-out leads to 
   await navigate('quick-swap', { extra: filter.with('prized') });
   expect([currentExtra(filter), current().url]).toEqual(['prized', '#/motorsport/2026/portfolio/quick-swap']);
   setRouteContext({ ...context, isSignedIn: false });
-  expect([currentPlace()?.name, current().url]).toEqual(['login', '#/authentication/login']);
+  expect([currentLocation()?.name, current().url]).toEqual(['login', '#/authentication/login']);
 });
 
 test('"back" first closes an overlay, and only then leaves the page', async () => {
@@ -128,7 +136,7 @@ test('"back" first closes an overlay, and only then leaves the page', async () =
   const goBackNow = async () => {
     history.back();
     for (let step = 0; step < 4; step++) await moment();
-    return currentPlace()?.name;
+    return currentLocation()?.name;
   };
   expect(await goBackNow()).toBe('portfolio');
   expect(await answer).toBeUndefined();
@@ -141,14 +149,14 @@ test('two "backs" at once close an overlay, but stay on the page', async () => {
   history.back();
   expect(await answer).toBeUndefined();
   await expect.poll(() => current().url).toBe('#/motorsport/2026/portfolio');
-  expect(currentPlace()?.name).toBe('portfolio');
+  expect(currentLocation()?.name).toBe('portfolio');
 });
 
 test('"back" closes one overlay after the other, also on the second page since the app was opened', async () => {
   const goBy = async (steps: number) => {
     history.go(steps);
     for (let step = 0; step < 6; step++) await moment();
-    return currentPlace()?.name;
+    return currentLocation()?.name;
   };
   await goBy(-visited.at);
   await navigate('portfolio');
@@ -199,11 +207,11 @@ test('a page that is replaced by the one before it leads back there, and "back" 
   setExtra(filter, 'prized');
   await navigate('quick-swap');
   await navigate('portfolio', {}, { replace: true });
-  expect([currentPlace()?.name, currentExtra(filter)]).toEqual(['portfolio', 'prized']);
+  expect([currentLocation()?.name, currentExtra(filter)]).toEqual(['portfolio', 'prized']);
   goBack('teams');
   await moment();
   await moment();
-  expect(currentPlace()?.name).toBe('lobby');
+  expect(currentLocation()?.name).toBe('lobby');
 });
 
 test('after `returnTo`, "back" leads to none of the finished pages', async () => {
@@ -211,10 +219,10 @@ test('after `returnTo`, "back" leads to none of the finished pages', async () =>
   await navigate('teams');
   void returnTo('portfolio');
   for (let step = 0; step < 4; step++) await moment();
-  expect(currentPlace()?.name).toBe('portfolio');
+  expect(currentLocation()?.name).toBe('portfolio');
   goBack('teams');
   for (let step = 0; step < 4; step++) await moment();
-  expect(currentPlace()?.name).toBe('lobby');
+  expect(currentLocation()?.name).toBe('lobby');
 });
 
 test('a double tap on "back" takes one step', async () => {
@@ -222,7 +230,7 @@ test('a double tap on "back" takes one step', async () => {
   goBack('teams');
   goBack('teams');
   for (let step = 0; step < 4; step++) await moment();
-  expect(currentPlace()?.name).toBe('portfolio');
+  expect(currentLocation()?.name).toBe('portfolio');
 });
 
 test('"back" finds a page with what was set on it, even if it was left at once', async () => {
@@ -251,7 +259,7 @@ test('a search within a page is closed and opened by "back" and "forward", also 
   const after = async (step: () => void) => {
     step();
     for (let count = 0; count < 4; count++) await moment();
-    return [currentPlace()?.name, currentExtra(filter), currentExtra(search)];
+    return [currentLocation()?.name, currentExtra(filter), currentExtra(search)];
   };
   expect(await after(() => closeExtra(search))).toEqual(['portfolio', 'prized', undefined]);
   expect(await after(() => history.go(1))).toEqual(['portfolio', 'prized', 'grid']);
@@ -280,7 +288,7 @@ test('after a back end has ended a session, the same user returns to the same pa
   const change = (userId: string | null, isEnded = false) => {
     setSession({ ...signedOut, userId, isEnded });
     setRouteContext({ ...context, isSignedIn: userId !== null });
-    return [currentPlace()?.name, currentExtra(filter)];
+    return [currentLocation()?.name, currentExtra(filter)];
   };
   const leave = async (isEnded: boolean) => {
     change('u1');
@@ -292,7 +300,7 @@ test('after a back end has ended a session, the same user returns to the same pa
   await navigate('login');
   expect(change('u1')).toEqual(['quick-swap', 'prized']);
   await navigate('index');
-  expect(currentPlace()?.name).toBe('lobby');
+  expect(currentLocation()?.name).toBe('lobby');
 
   await leave(true);
   expect(change('u2')).toEqual(['lobby', 'none']);
@@ -306,7 +314,7 @@ test('inside a host app, a page keeps its filters while the host renews the sess
   const change = (userId: string | null, isEnded = false) => {
     setSession({ ...signedOut, userId, isEnded });
     setRouteContext({ ...context, isHosted: true, isSignedIn: userId !== null });
-    return [currentPlace()?.name, currentExtra(filter)];
+    return [currentLocation()?.name, currentExtra(filter)];
   };
   change('u1');
   setExtra(filter, 'prized');
@@ -317,7 +325,7 @@ test('inside a host app, a page keeps its filters while the host renews the sess
 });
 
 test('a page is still the same one after `completeQuery` has added to its address', async () => {
-  const isStillHere = notePlace();
+  const isStillHere = rememberPage();
   completeQuery({ period: '7' });
   expect([current().url, isStillHere()]).toEqual(['#/motorsport/2026/portfolio?period=7', true]);
   await navigate('portfolio', { query: { period: '8' } });
@@ -329,7 +337,7 @@ test('a page that waits for the competitions is found once they are loaded', asy
   await navigate('shared-game', {
     params: { competition: 'motorsport', season: '2026', gameType: 'league', gameUid: 'U' },
   });
-  expect(currentPlace()?.params.competition).toBe('<loading>');
+  expect(currentLocation()?.params.competition).toBe('<loading>');
   const find = () => {
     setRouteContext(context);
     return current().url;
@@ -356,7 +364,7 @@ test('a push message about a competition that is gone is taken to be about the c
   await navigate('push-message', { query: { item_type: 'league', item_id: '1', competition_uuid: 'gone' } });
   setRouteContext({ ...context, competitions, fetchCount: 1 }); // while the back end is asked, the page is about none
   setRouteContext({ ...context, competitions, fetchCount: 2 });
-  expect(currentPlace()?.address).toBe('/zud/2026/lobby/leagues/league/1');
+  expect(currentLocation()?.address).toBe('/zud/2026/lobby/leagues/league/1');
 });
 
 test('what an address leaves open follows the news until the user has begun on the page', async () => {
@@ -379,7 +387,7 @@ test('what an address leaves open follows the news until the user has begun on t
   expect(know('2026', '2', 3)).toEqual(['#/motorsport/2026/teams?period=1', places]);
 
   await navigate('lobby', { params: { season: '2027', lobbyType: 'all' } });
-  expect(currentPlace()?.params.season).toBe('<loading>');
+  expect(currentLocation()?.params.season).toBe('<loading>');
   expect(know('2027', '1', 4)).toEqual(['#/motorsport/2027/lobby/all', places + 1]);
   await navigate('lobby', { params: { season: '2028', lobbyType: 'all' } });
   expect(know('2027', '1', 5)).toEqual(['#/motorsport/2027/lobby/all', places + 2]);
@@ -390,7 +398,7 @@ test('a period that the app has added to an address is looked up again if it may
     const season = { uuid: '2026', competitionUuid: 'motorsport', gamePeriodId, unlockedGamePeriodId: null } as Season;
     setRouteContext({ ...context, isCurrent, season });
   };
-  const period = () => currentPlace()?.query.period;
+  const period = () => currentLocation()?.query.period;
   const comeBackAt = async (open: string, days = 0) => {
     pinAddress();
     await navigate('portfolio');
@@ -471,12 +479,12 @@ test('after a reload, a page keeps what is set there; a week later, it is about 
     vi.setSystemTime(Date.now() + days * DAY);
     vi.resetModules();
     const { startNavigation } = await import('./back');
-    const { currentPlace, navigate, setRouteContext } = await import('./navigation');
+    const { currentLocation, navigate, setRouteContext } = await import('./navigation');
     const extras = await import('./page-extra');
     startNavigation();
     setRouteContext({ ...context, isCurrent: true, season });
     const set = () => extras.setExtra(filter, 'prized');
-    return { navigate, set, found: [currentPlace()?.address, extras.currentExtra(filter)] };
+    return { navigate, set, found: [currentLocation()?.address, extras.currentExtra(filter)] };
   };
   vi.useFakeTimers({ toFake: ['Date'] });
   let app = await reload();

@@ -10,8 +10,16 @@ import { addressBar, isSameVisit } from './address-bar';
 import { endWaiting, findWaitingPage, forgetWaitingPage, keepWaitingPage } from './after-sign-in';
 import { mayLeave } from './leave-guard';
 import { type Extras, syncExtras, withOwner } from './page-extra';
-import { addressOf, isPending, isUserPage, type Place, resolveAddress, routeOf, withoutToday } from './place';
 import type { RouteContext } from './redirects';
+import {
+  addressOf,
+  isPending,
+  isUserPage,
+  type RouteLocation,
+  resolveAddress,
+  routeOf,
+  withoutToday,
+} from './route-location';
 import { type RouteName, routes } from './routes';
 import { currentSession, onSessionChange } from './session';
 
@@ -53,7 +61,7 @@ export const setLookup = (change: Partial<Lookup>) => lookups.setState(change);
 
 const none: Params = {};
 /** Undefined until it is known who is signed in. */
-const shownPlace = createStore<Place | undefined>(() => undefined);
+const shownLocation = createStore<RouteLocation | undefined>(() => undefined);
 let context: RouteContext | undefined;
 
 export function syncWithAddressBar() {
@@ -61,12 +69,12 @@ export function syncWithAddressBar() {
   const shown = addressBar.read();
   if (currentLookup().displayed !== shown) setLookup(beginLookup(beginVisit(shown), shown, context.fetchCount));
   const { requested } = currentLookup();
-  const place = resolve(requested, shown, context);
-  if (place.address !== shown && !isPending(place)) addressBar.correct(place.address);
-  keepRequestedPage(requested, place, context);
-  endWaitingOnceShown(place, context);
-  noteVisit(place, context);
-  show(place);
+  const location = resolve(requested, shown, context);
+  if (location.address !== shown && !isPending(location)) addressBar.correct(location.address);
+  keepRequestedPage(requested, location, context);
+  endWaitingOnceShown(location, context);
+  noteVisit(location, context);
+  show(location);
 }
 
 /** Returns the address to look up: on another day, the one without what the app has filled in. */
@@ -79,76 +87,76 @@ function beginVisit(shown: string): string {
 }
 
 /** Fills in what the requested address leaves open. If that gives the same address as before, the page's own corrections are kept. */
-function resolve(requested: string, shown: string, routeContext: RouteContext): Place {
+function resolve(requested: string, shown: string, routeContext: RouteContext): RouteLocation {
   const { resolved, fetchCount } = currentLookup();
   const latest = { ...routeContext, mayBeOutdated: fetchCount !== undefined && fetchCount === routeContext.fetchCount };
   const next = resolveAddress(requested, latest);
-  const place = next.address === resolved ? resolveAddress(shown, latest) : next;
-  const displayed = isPending(place) ? shown : place.address;
+  const location = next.address === resolved ? resolveAddress(shown, latest) : next;
+  const displayed = isPending(location) ? shown : location.address;
   // On the sign-in page and the like, the lookup drops the requested address: `keepRequestedPage` keeps it if the next user may open it.
-  const isOfGame = frameOf(place) === 'main';
+  const isOfGame = frameOf(location) === 'main';
   setLookup(
     isOfGame ? { resolved: next.address, displayed } : { requested: displayed, resolved: undefined, displayed },
   );
-  return place;
+  return location;
 }
 
 /** Records what `beginVisit` has to know on another day. With `isChosen`, the user wants the race in the address. */
 function noteVisit(
-  place: Place,
+  location: RouteLocation,
   routeContext: RouteContext,
   isChosen = 'period' in splitAddress(currentLookup().requested).query,
 ) {
   const entry = addressBar.entry();
   const { isCurrent: isRight = false } = routeContext;
-  if (frameOf(place) !== 'main')
+  if (frameOf(location) !== 'main')
     entry.later = undefined; // the next user begins anew
   else if (entry.later && isRight && !entry.later.isRight) Object.assign(entry.later, { seenAt: Date.now(), isRight });
-  else if (!entry.later && !isPending(place))
+  else if (!entry.later && !isPending(location))
     entry.later = {
-      address: isChosen ? place.address : withoutToday(place, routeContext),
+      address: isChosen ? location.address : withoutToday(location, routeContext),
       seenAt: Date.now(),
       isRight,
     };
 }
 
-function show(place: Place) {
-  const earlier = currentPlace();
-  if (earlier && subjectOf(place) !== subjectOf(earlier)) {
+function show(location: RouteLocation) {
+  const earlier = currentLocation();
+  if (earlier && subjectOf(location) !== subjectOf(earlier)) {
     startDoubleTapGuard();
     closeOverlaysOfPage();
   }
   syncExtras();
-  if (place.address !== earlier?.address) shownPlace.setState(place, true);
+  if (location.address !== earlier?.address) shownLocation.setState(location, true);
 }
 
 /** Overlays close when this changes: for another game or team, but not for another filter of a list. */
-const subjectOf = ({ name, params: { gameUid, slot } }: Place) => [routeOf(name).page, gameUid, slot].join(' ');
+const subjectOf = ({ name, params: { gameUid, slot } }: RouteLocation) => [routeOf(name).page, gameUid, slot].join(' ');
 
-const frameOf = ({ name }: Place) => routeOf(name).frame;
+const frameOf = ({ name }: RouteLocation) => routeOf(name).frame;
 
 /** The page of a link, a bookmark or a push message waits if the user has to sign in or get verified first. */
-function keepRequestedPage(requested: string, place: Place, routeContext: RouteContext) {
-  const earlier = currentPlace();
+function keepRequestedPage(requested: string, location: RouteLocation, routeContext: RouteContext) {
+  const earlier = currentLocation();
   const hasSignedOut = earlier && frameOf(earlier) !== 'authentication'; // what that user saw isn't meant for the next one
-  if (place.name === 'login' ? hasSignedOut : mayPlay(routeContext) || place.name !== 'zk/get-verified') return;
+  if (location.name === 'login' ? hasSignedOut : mayPlay(routeContext) || location.name !== 'zk/get-verified') return;
   const { name } = resolveAddress(requested, { ...routeContext, isSignedIn: true, needsVerification: false });
   const isMessage = splitAddress(requested).path === routes['push-message'].path;
   const isForAllTabs = isMessage || name === 'lobby/game' || name === 'my-games/game';
-  if (isForAllTabs || (isUserPage(requested) && name !== place.name))
+  if (isForAllTabs || (isUserPage(requested) && name !== location.name))
     keepWaitingPage({ address: requested }, { isForAllTabs });
 }
 
 /** Also ends the wait if the user has gone to another page of the game. */
-function endWaitingOnceShown(place: Place, routeContext: RouteContext) {
+function endWaitingOnceShown(location: RouteLocation, routeContext: RouteContext) {
   const { waitingPage } = routeContext;
-  if (!waitingPage || isPending(place)) return;
+  if (!waitingPage || isPending(location)) return;
   const { address, extra, later } = waitingPage;
-  const isShown = resolveAddress(address, routeContext).address === place.address;
-  const isOfGame = frameOf(place) === 'main';
+  const isShown = resolveAddress(address, routeContext).address === location.address;
+  const isOfGame = frameOf(location) === 'main';
   if (!isShown && !isOfGame) return;
   if (isShown) Object.assign(addressBar.entry(), { extra, later });
-  if (isShown && isOfGame) setLookup({ requested: address, resolved: place.address });
+  if (isShown && isOfGame) setLookup({ requested: address, resolved: location.address });
   endWaiting(address);
   context = { ...routeContext, waitingPage: undefined };
 }
@@ -156,12 +164,12 @@ function endWaitingOnceShown(place: Place, routeContext: RouteContext) {
 onSessionChange((session, earlier) => {
   const hasSignedOut = session && !session.userId && earlier?.userId;
   if (!hasSignedOut || context?.isHosted) return; // a host app renews the session while its page stays
-  const place = currentPlace();
+  const location = currentLocation();
   if (context && mayPlay(context)) {
     forgetWaitingPage();
     const { extra, later } = addressBar.entry();
-    if (session.isEnded && place && frameOf(place) !== 'authentication')
-      keepWaitingPage({ userId: earlier.userId ?? undefined, address: place.address, extra, later });
+    if (session.isEnded && location && frameOf(location) !== 'authentication')
+      keepWaitingPage({ userId: earlier.userId ?? undefined, address: location.address, extra, later });
   }
   // An excluded user isn't asked to sign in again.
   const barred = session.isClosed ? 'zk/account-closed' : session.isSuspended && 'zk/account-suspended';
@@ -195,33 +203,34 @@ export function lookUpOnNextVisit() {
   syncWithAddressBar();
 }
 
-/** For event handlers. Components use `usePlace`. */
-export const currentPlace = () => shownPlace.getState();
+/** For event handlers. Components use `useRouteLocation`. */
+export const currentLocation = () => shownLocation.getState();
 
 /** The same page under two addresses: `completeQuery` may add to its address while an operation is running. */
 let completed: { before?: string; after?: string } = {};
 
 /** Returns a function that says whether the user is still on the same page. */
-export function notePlace(): () => boolean {
-  const before = currentPlace()?.address;
+export function rememberPage(): () => boolean {
+  const before = currentLocation()?.address;
   return () => {
-    const address = currentPlace()?.address;
+    const address = currentLocation()?.address;
     return address === before || (before === completed.before && address === completed.after);
   };
 }
 
 /** Resolves to undefined if the user has gone to another page meanwhile. */
 export async function whileHere<Result>(requested: Promise<Result>): Promise<Result | undefined> {
-  const isStillHere = notePlace();
+  const isStillHere = rememberPage();
   const result = await requested;
   return isStillHere() ? result : undefined;
 }
 
-export const usePlace = <Value>(selector: (place: Place | undefined) => Value): Value => useStore(shownPlace, selector);
+export const useRouteLocation = <Value>(selector: (location: RouteLocation | undefined) => Value): Value =>
+  useStore(shownLocation, selector);
 
 /** What the address and the route pass to a page, as `const { gameUid } = useParams()`. */
-export const useParams = () => usePlace((place) => place?.params ?? none);
-export const useQuery = () => usePlace((place) => place?.query ?? none);
+export const useParams = () => useRouteLocation((location) => location?.params ?? none);
+export const useQuery = () => useRouteLocation((location) => location?.query ?? none);
 
 export interface Target {
   /** What isn't given stays as it is on the current page. */
@@ -232,11 +241,11 @@ export interface Target {
 }
 
 const addressFor = (name: RouteName, { params, query }: Target, routeContext: RouteContext | undefined) =>
-  addressOf(name, { ...currentPlace()?.params, ...params }, query ?? none, routeContext);
+  addressOf(name, { ...currentLocation()?.params, ...params }, query ?? none, routeContext);
 
 /** For a link, as `<a href={useHref('leaderboards')}>`. */
 export const useHref = (name: RouteName, target: Target = none) =>
-  useStore(shownPlace, () => addressBar.href(addressFor(name, target, context)));
+  useStore(shownLocation, () => addressBar.href(addressFor(name, target, context)));
 
 export interface NavigateOptions {
   /** The page replaces the current one in the browser's history. */
@@ -251,14 +260,15 @@ export async function navigate(
   { replace, isChosen }: NavigateOptions = {},
 ) {
   const requested = addressFor(name, target, undefined);
-  const place = context && resolveAddress(requested, { ...context, mayBeOutdated: context.fetchCount !== undefined });
-  const address = place && !isPending(place) ? place.address : requested;
+  const location =
+    context && resolveAddress(requested, { ...context, mayBeOutdated: context.fetchCount !== undefined });
+  const address = location && !isPending(location) ? location.address : requested;
   const isHere = address === addressBar.read() && extra === undefined;
   if (isHere || !(await mayLeave())) return;
   if (replace && extra === undefined && addressBar.stepsTo(address) === 1)
     return addressBar.go(-1).then(syncWithAddressBar);
-  const current = currentPlace();
-  const isCorrection = replace && !isChosen && place && current && subjectOf(place) === subjectOf(current);
+  const current = currentLocation();
+  const isCorrection = replace && !isChosen && location && current && subjectOf(location) === subjectOf(current);
   // What a page corrects before the user has begun there depends on the same requested address.
   const { resolved, isPinned, displayed } = currentLookup();
   const isSameLookup = isCorrection && resolved !== undefined && !isPinned && displayed === addressBar.read();
@@ -267,7 +277,7 @@ export async function navigate(
   else addressBar.push(address, { extra: set });
   if (!isCorrection) addressBar.entry().later = undefined;
   setLookup(isSameLookup ? { displayed: address } : beginLookup(requested, address, context?.fetchCount));
-  if (place && context) noteVisit(place, context, isChosen === true);
+  if (location && context) noteVisit(location, context, isChosen === true);
   syncWithAddressBar();
 }
 
@@ -280,19 +290,19 @@ export async function returnTo(name: RouteName) {
 
 /** Goes back from a finished page, or opens the given list if there is no earlier page. The list shows the same game period. */
 export async function leaveFor(name: RouteName) {
-  const query = currentPlace()?.query ?? none;
+  const query = currentLocation()?.query ?? none;
   if (!addressBar.canGoBack()) return navigate(name, { query }, { replace: true });
   await addressBar.go(-1).then(syncWithAddressBar);
-  if (currentPlace()?.name === name) completeQuery(query);
+  if (currentLocation()?.name === name) completeQuery(query);
 }
 
 /** Adds to the address what the page has found out by itself. */
 export function completeQuery(query: Params) {
-  const place = currentPlace();
-  if (!place || Object.keys(query).every((key) => place.query[key] === query[key])) return;
-  const displayed = addressOf(place.name, place.params, { ...place.query, ...query }, context);
+  const location = currentLocation();
+  if (!location || Object.keys(query).every((key) => location.query[key] === query[key])) return;
+  const displayed = addressOf(location.name, location.params, { ...location.query, ...query }, context);
   addressBar.correct(displayed);
   setLookup({ displayed });
   syncWithAddressBar();
-  completed = { before: place.address, after: currentPlace()?.address };
+  completed = { before: location.address, after: currentLocation()?.address };
 }

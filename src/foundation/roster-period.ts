@@ -31,7 +31,7 @@ export function selectablePeriods({ type, periods, periodId }: ReturnType<typeof
  * Writes the period into the address once the user has begun on the page: from the deadline on, an address without it would mean the next
  * period, and the picks would be gone.
  */
-export function useNamedPeriod({ type, period }: Pick<ReturnType<typeof useRosterPeriod>, 'type' | 'period'>) {
+export function usePeriodInAddress({ type, period }: Pick<ReturnType<typeof useRosterPeriod>, 'type' | 'period'>) {
   const hasUserBegun = useLookup(({ isPinned }) => isPinned);
   useEffect(() => {
     if (period && hasUserBegun)

@@ -1,7 +1,7 @@
 // Where addresses lead, for whom, and when.
 import { expect, test } from 'vitest';
-import { resolveAddress } from './place';
 import type { RouteContext } from './redirects';
+import { resolveAddress } from './route-location';
 
 const season = { uuid: '2026', competitionUuid: 'motorsport', unlockedGamePeriodId: 'p7', gamePeriodId: 'p6' };
 const signedIn: RouteContext = {

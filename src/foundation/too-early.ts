@@ -5,7 +5,7 @@ import { now } from '../shared/clock';
 import { isUpcoming, offeredPeriods } from '../shared/game-period-status';
 import { OVERALL } from '../shared/rosters';
 import { useIsLate } from './is-late';
-import { navigate, setLookup, useParams, usePlace, useQuery } from './navigation';
+import { navigate, setLookup, useParams, useQuery, useRouteLocation } from './navigation';
 import { isRouteName } from './routes';
 import { openPeriodId, useSeasonScope } from './scope';
 import { useStore } from './use-store';
@@ -15,7 +15,7 @@ const isOutdated = (period: GamePeriod | undefined) =>
 
 /** True until the address has changed. The teams of a contest are exempt: it is played for its own weekend. */
 export function useIsTooEarly(): boolean {
-  const name = usePlace((place) => place?.name) ?? '';
+  const name = useRouteLocation((location) => location?.name) ?? '';
   const { period: id } = useQuery();
   const { mode } = useParams();
   const scope = useSeasonScope();

@@ -4,7 +4,7 @@ import type { OperationArgs, OperationName, OperationResult } from '../data/oper
 import type { ReadArgs, ReadName, ReadRow } from '../data/reads';
 import { type AdapterError, errorFromRecord, type RequestException } from '../shared/errors';
 import type { DataStrategy, ToPage } from '../shared/messages';
-import { applyChange, KnownRows, type ListChange, type RowArray, type Shape } from '../shared/rows';
+import { applyChange, type ListChange, ReusableRows, type RowArray, type Shape } from '../shared/rows';
 import { keepLastSeen, type SeenList, takeSeenList } from './last-seen';
 import { onSessionChange } from './session';
 import { callWorker, openRead, type ProgressListener } from './worker-link';
@@ -129,7 +129,7 @@ class SharedRead<Row> {
 
   /** The rows of all open reads with this name, such as another search: a row that is found again stays the same object. */
   private reusableRows(shape: Shape) {
-    const reusable = new KnownRows<Row>(shape);
+    const reusable = new ReusableRows<Row>(shape);
     const text = JSON.stringify(shape);
     for (const { name, received, list } of sharedReads.values() as Iterable<SharedRead<Row>>) {
       if (name === this.name && received && JSON.stringify(received.shape) === text)
@@ -138,7 +138,7 @@ class SharedRead<Row> {
     return reusable;
   }
 
-  private applyRows(change: Readonly<ListChange>, shape: Shape, reusable?: KnownRows<Row>): Row[] {
+  private applyRows(change: Readonly<ListChange>, shape: Shape, reusable?: ReusableRows<Row>): Row[] {
     const earlier = this.received?.rows ?? [];
     this.received = {
       shape,

@@ -9,11 +9,11 @@ import type { CompetitionOfSport } from './sport-words';
 
 type DescribedBooster = Pick<Booster, 'type' | 'value' | 'threshold'>;
 
-/** The paragraphs about a booster. `isSecondToCome`: the first of the season is played, and there will be another. */
+/** The paragraphs about a booster. `isAnotherToCome`: the first of the season is played, and there will be another. */
 export function boosterInfoText(
   booster: DescribedBooster,
   competition: CompetitionOfSport | undefined,
-  { language, isSecondToCome = false }: { language: Language; isSecondToCome?: boolean },
+  { language, isAnotherToCome = false }: { language: Language; isAnotherToCome?: boolean },
 ): string[] {
   const t = appText(language);
   const values = valuesOf(booster, competition, language);
@@ -27,7 +27,7 @@ export function boosterInfoText(
     `${onlyOnce} ${t('megaOfNegativePoints', values)}`,
   ];
   const texts: Record<BoosterKind, string[]> = {
-    mega: isSecondToCome ? [t('megaAlreadyUsed', values), ...mega] : mega,
+    mega: isAnotherToCome ? [t('megaAlreadyUsed', values), ...mega] : mega,
     turbo: [t('turboMultiplies', values), t('turboBelowLimit', values), t('turboAboveLimit', values)],
     wildcard: [t('wildcardSubstitutions', values), forOnePeriod, twicePerSeason, onlyOnce],
   };

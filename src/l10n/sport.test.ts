@@ -96,7 +96,7 @@ test('a booster is explained with its own numbers', async () => {
   const turbo = { type: 'turbo' as const, value: 2, threshold: 1901 };
   const [first] = boosterInfoText(mega, motorcycles, { language: 'en' });
   expect(first).toContain('by the selected rider by 3x, including');
-  const used = boosterInfoText(mega, motorcycles, { language: 'en', isSecondToCome: true });
+  const used = boosterInfoText(mega, motorcycles, { language: 'en', isAnotherToCome: true });
   expect(used[0]).toMatch(/^You’ve already used your first Mega Rider booster/);
   expect(boosterInfoText(turbo, cars, { language: 'en' })[1]).toContain('less than $20.0m and');
   await loadLanguage('de');

@@ -13,7 +13,7 @@ export const cameraFaultOf = (error: unknown): CameraFault =>
   (error instanceof Error ? faults.get(error.name) : undefined) ?? 'Error';
 
 /** Opens the front or back camera, else any. The caller closes it. Small print needs full resolution, which takes longer to start. */
-export function openCamera(subject: 'face' | 'paper'): Promise<MediaStream> {
+export function openCamera(subject: 'face' | 'document'): Promise<MediaStream> {
   const devices = navigator.mediaDevices as MediaDevices | undefined; // undefined without HTTPS
   if (!devices) return Promise.reject(new DOMException('No camera', 'NotFoundError'));
   const video =

@@ -67,10 +67,10 @@ export const rulesOf = <Set extends FilterSet>(set: Set, chosen: readonly Choice
   chosen.map((value) => (gameFilterChoices[set] as Record<string, ColumnRule>)[value] as ColumnRule);
 
 /** In characters: the lobby ignores shorter searches. */
-export const SEARCH_LENGTH = 3;
+export const MIN_SEARCH_LENGTH = 3;
 
 const hasSearch = (filter: GameFilter) => Boolean(filter.search);
-export const isSearchTooShort = ({ search = '' }: GameFilter) => search.length > 0 && search.length < SEARCH_LENGTH;
+export const isSearchTooShort = ({ search = '' }: GameFilter) => search.length > 0 && search.length < MIN_SEARCH_LENGTH;
 
 const joinValues = (values: readonly (string | number)[] = []) => (values.length ? values.join('|') : undefined);
 

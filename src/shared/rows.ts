@@ -39,7 +39,7 @@ export function applyChange<Row>(
   shape: Shape,
   earlier: readonly Row[],
   change: Readonly<ListChange>,
-  reusableRows?: KnownRows<Row>,
+  reusableRows?: ReusableRows<Row>,
 ): Row[] {
   return change.map((item) =>
     typeof item === 'number' ? (earlier[item] as Row) : (reusableRows?.find(item) ?? (readRow(shape, item) as Row)),
@@ -47,7 +47,7 @@ export function applyChange<Row>(
 }
 
 /** The rows of other lists with the same shape. An unchanged row stays the same object in the next list. */
-export class KnownRows<Row> {
+export class ReusableRows<Row> {
   private readonly idAt: number;
   private readonly byId = new Map<unknown, [values: RowArray, row: Row]>();
 

@@ -1,9 +1,9 @@
 // Whether the signed-in account is verified, and what the app does until it is.
 import { useEffect, useState } from 'react';
 import { appSettings } from '../foundation/app-settings';
-import { currentPlace, navigate, usePlace } from '../foundation/navigation';
+import { currentLocation, navigate, useRouteLocation } from '../foundation/navigation';
 import { pageExtra, setExtra } from '../foundation/page-extra';
-import type { Place } from '../foundation/place';
+import type { RouteLocation } from '../foundation/route-location';
 import { operate, useModel } from '../foundation/use-store';
 
 /** True while the user has to verify the account before anything else. */
@@ -17,14 +17,15 @@ export function useNeedsVerification(): boolean {
 }
 
 /** Kept with the page "Get verified": where its button leads once the account is verified. */
-export const waitingPlace = pageExtra<Place | undefined>('waitingPlace', undefined);
+export const pageBeforeVerification = pageExtra<RouteLocation | undefined>('waitingPlace', undefined);
 
 /** Opens "Get verified", from where the user comes back to the current page. */
-export const getVerifiedFirst = () => navigate('zk/get-verified', { extra: waitingPlace.with(currentPlace()) });
+export const getVerifiedFirst = () =>
+  navigate('zk/get-verified', { extra: pageBeforeVerification.with(currentLocation()) });
 
 /** The account's status, refetched for each visit to the withdrawal page. Undefined on other pages, and until the answer arrives. */
 export function useAccountStatus(): string | undefined {
-  const isWithdrawPage = usePlace((place) => place?.name === 'zk/withdraw');
+  const isWithdrawPage = useRouteLocation((location) => location?.name === 'zk/withdraw');
   const [status, setStatus] = useState<string>();
   useEffect(() => {
     if (!isWithdrawPage) return;
@@ -32,7 +33,7 @@ export function useAccountStatus(): string | undefined {
     operate('accountStatus', null).then(
       (answer) => {
         if (!isCurrent) return;
-        if (answer !== 'verified') setExtra(waitingPlace, currentPlace()); // the route's rule now redirects to "Get verified"
+        if (answer !== 'verified') setExtra(pageBeforeVerification, currentLocation()); // the route's rule now redirects to "Get verified"
         setStatus(answer);
       },
       () => undefined,

@@ -20,7 +20,7 @@ import { operation } from './operation';
 
 interface SubscriptionSave extends SeasonScope, SubscriptionChange {
   id: string;
-  isLast?: boolean;
+  isUrgent?: boolean;
 }
 
 /** For a save whose answer lacks the changed values. */
@@ -70,11 +70,11 @@ export const accountOperations = {
    * first. Only with `isLast`, when the app is being closed, there is no time for that.
    */
   saveNotificationSubscription: operation(
-    async ({ id, competitionUuid, seasonUuid, isLast, ...change }: SubscriptionSave, services) => {
+    async ({ id, competitionUuid, seasonUuid, isUrgent, ...change }: SubscriptionSave, services) => {
       const season = { competitionUuid, seasonUuid };
       const find = async (strategy: 'localDataOnly' | 'neverUseCache') =>
         (await load(accountReads.notificationSubscriptions, season, services, strategy)).find((one) => one.id === id);
-      const subscription = await find(isLast ? 'localDataOnly' : 'neverUseCache');
+      const subscription = await find(isUrgent ? 'localDataOnly' : 'neverUseCache');
       if (!subscription) throw new AdapterError(404, 'Not found');
       const body = subscriptionToJson(withChange(subscription, change));
       const hasChange = async (strategy: 'localDataOnly' | 'neverUseCache') => {

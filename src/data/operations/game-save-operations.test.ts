@@ -40,7 +40,7 @@ const league: CreateGameArgs = {
     endGamePeriodId: '5',
   },
   rosters: [{ slot: 2, externalId: 'r2' }],
-  sending: { since: 0, others: [], names: [] },
+  earlierAttempts: { since: 0, others: [], names: [] },
 };
 
 test('a new game is created with teams, and cached at once even if its entries cannot be fetched', async () => {
@@ -60,7 +60,7 @@ test('a new game is created with teams, and cached at once even if its entries c
 const timeAt = (minute: number) => `2026-05-01T10:${minute}:00Z`;
 const createdGame = { ...storedGame, created_at: timeAt(50) };
 const enteredWith = (slot: number) => [{ id: 1, slot, league: createdGame }];
-const sending = { since: Date.parse(timeAt(50)), others: ['6'], names: ['Night Riders'] };
+const earlierAttempts = { since: Date.parse(timeAt(50)), others: ['6'], names: ['Night Riders'] };
 
 test.each([
   [
@@ -78,7 +78,7 @@ test.each([
   const { services, saves } = await start((sent) =>
     sent.verb === 'GET' ? { body: { leagues, league_entrants: enteredWith(2) } } : { body: { league: storedGame } },
   );
-  await gameSaveOperations.createGame({ ...league, game: { ...league.game, name }, sending }, services);
+  await gameSaveOperations.createGame({ ...league, game: { ...league.game, name }, earlierAttempts }, services);
   expect(saves().map((sent) => [sent.verb, sent.path])).toEqual([[verb, `/motorsport/2026${path}`]]);
 });
 
@@ -91,10 +91,10 @@ test.each([
     if (verb === 'POST') return { status, body: answer };
     return { body: verb === 'GET' ? { leagues: [createdGame] } : { league: storedGame } };
   });
-  const first = { ...league, sending: { ...sending, names: [] } };
+  const first = { ...league, earlierAttempts: { ...earlierAttempts, names: [] } };
   expect(await gameSaveOperations.createGame(first, services)).toEqual({ id: '7', slug: 'night-riders' });
   expect(saves().map(({ verb }) => verb)).toEqual(['POST', 'PUT', 'POST', 'DELETE']);
-  const later = { ...first, sending: { ...sending, others: ['7'], names: [] } };
+  const later = { ...first, earlierAttempts: { ...earlierAttempts, others: ['7'], names: [] } };
   await expect(gameSaveOperations.createGame(later, services)).rejects.toThrow();
 });
 

@@ -51,7 +51,7 @@ interface ChosenTeams {
 
 export interface CreateGameArgs extends SeasonScope, ChosenTeams {
   game: GameValues & { type: 'league' | 'contest' };
-  sending: EarlierAttempts;
+  earlierAttempts: EarlierAttempts;
 }
 
 interface SaveGameArgs extends SeasonScope {
@@ -113,7 +113,7 @@ async function enterChosenTeams(gameId: string, { rosters, ...season }: SeasonSc
 }
 
 async function create(
-  { sending, game, rosters, ...season }: CreateGameArgs,
+  { earlierAttempts, game, rosters, ...season }: CreateGameArgs,
   services: Services,
   existing?: JsonObject,
 ) {
@@ -133,14 +133,16 @@ async function create(
 
 export const gameSaveOperations = {
   createGame: operation(async (args: CreateGameArgs, services): Promise<SavedGame> => {
-    const { sending, game, rosters, ...season } = args;
-    const existing = sending.names.length ? await findCreatedGame(sending, season, services) : undefined;
+    const { earlierAttempts, game, rosters, ...season } = args;
+    const existing = earlierAttempts.names.length
+      ? await findCreatedGame(earlierAttempts, season, services)
+      : undefined;
     const saved = await create(args, services, existing).catch(async (error: unknown) => {
       // Browsers repeat unanswered requests by themselves: then the game's own name is refused as taken. Or the game was accepted with an
       // empty answer.
       const mayExist = error instanceof AdapterError ? error.errors.name : error instanceof TypeError;
-      const names = [...sending.names, game.name ?? ''];
-      const created = mayExist && !existing && (await findCreatedGame({ ...sending, names }, season, services));
+      const names = [...earlierAttempts.names, game.name ?? ''];
+      const created = mayExist && !existing && (await findCreatedGame({ ...earlierAttempts, names }, season, services));
       if (!created) throw error;
       return create(args, services, created);
     });

@@ -2,7 +2,7 @@
 import type { SQL } from 'drizzle-orm';
 import type { SQLiteColumn } from 'drizzle-orm/sqlite-core';
 import type { QueryContext, SeasonContext, SeasonScope } from '../../database/scope';
-import type { Extras, ExtraValues, FieldOf, Result, Select, Wanted } from '../../database/select';
+import type { Extras, ExtraValues, FieldOf, Result, Select, WithRelations } from '../../database/select';
 import { entities, select } from '../../models/entities';
 import type { GameCall } from '../calls/game-call';
 import { fetchList } from '../fetch-list';
@@ -26,8 +26,13 @@ export const read = <Args, Row>(declared: StoreRead<Args, Row>) => declared;
 type Entities = typeof entities;
 type TableOf<N extends keyof Entities> = Entities[N]['table'];
 
-interface SeasonRead<N extends keyof Entities, Args, F extends FieldOf<Entities, N>, W extends Wanted<Entities, N>, X>
-  extends Pick<StoreRead<Args, unknown>, 'fetch' | 'sharedFetchKey' | 'freshness' | 'allowsAnonymous'> {
+interface SeasonRead<
+  N extends keyof Entities,
+  Args,
+  F extends FieldOf<Entities, N>,
+  W extends WithRelations<Entities, N>,
+  X,
+> extends Pick<StoreRead<Args, unknown>, 'fetch' | 'sharedFetchKey' | 'freshness' | 'allowsAnonymous'> {
   /** The request for the rows, if `fetch` has nothing else to do. Reads that only filter or sort differently share it. */
   call?: (args: Args) => GameCall;
   /** Fetched in parallel: `ensureNames` if the rows refer to players and teams. */
@@ -45,7 +50,7 @@ export function seasonRead<
   N extends keyof Entities,
   Args extends SeasonScope = SeasonScope,
   F extends FieldOf<Entities, N> = FieldOf<Entities, N>,
-  const W extends Wanted<Entities, N> = Record<never, never>,
+  const W extends WithRelations<Entities, N> = Record<never, never>,
   X extends Extras = Record<never, never>,
 >(name: N, declared: SeasonRead<N, Args, F, W, X>): StoreRead<Args, Result<Entities, N, F, W> & ExtraValues<X>> {
   const { call, fetch, alsoFetch, sharedFetchKey: keyOf, freshness, allowsAnonymous, ...rest } = declared;

@@ -33,7 +33,7 @@ export function EntriesStep() {
         {t('selectEntries', { entries: format.formatNoun(entriesWord(plan, words)) })}{' '}
         <b>{t('chosenOf', { count: plan.rosters.length, most: plan.entriesLimit })}</b>
       </p>
-      <ListStates list={rosters} about={plan.playedFor} empty={rows([])}>
+      <ListStates list={rosters} resetKey={plan.playedFor} empty={rows([])}>
         {rows}
       </ListStates>
     </section>

@@ -35,8 +35,8 @@ export function GameEditorPage() {
   );
 }
 
-const pageOfGame: Destination = ({ place }) => {
-  const name = place?.name.replace(/\/edit$/, '') ?? '';
+const pageOfGame: Destination = ({ location }) => {
+  const name = location?.name.replace(/\/edit$/, '') ?? '';
   return isRouteName(name) ? [name, {}] : undefined;
 };
 
@@ -71,13 +71,13 @@ function EditorLoader() {
   if (isRedirecting || isLockUnknown) return <LoadingState />;
   if (isEditing && !game) {
     return (
-      <ListStates list={{ ...gameState, rows: [] }} about={gameKey}>
+      <ListStates list={{ ...gameState, rows: [] }} resetKey={gameKey}>
         {() => null}
       </ListStates>
     );
   }
   return (
-    <ListStates list={periods} about={gameKey} empty={editor([])}>
+    <ListStates list={periods} resetKey={gameKey} empty={editor([])}>
       {editor}
     </ListStates>
   );

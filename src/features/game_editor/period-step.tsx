@@ -119,7 +119,7 @@ function SlateSection() {
     : { ...offeredSlates, status: 'ready' as const, rows: [slate, ...offeredSlates.rows] };
   return (
     <SettingSection title={t('slate')} explanation={t('selectSlate')}>
-      <ListStates list={slates} about="slates" empty={<EmptyState title={t('noSlates')} icon="slate" />}>
+      <ListStates list={slates} resetKey="slates" empty={<EmptyState title={t('noSlates')} icon="slate" />}>
         {(rows: readonly Period[]) => (
           <ChoiceCards
             label={t('slate')}

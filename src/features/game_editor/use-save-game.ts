@@ -87,10 +87,10 @@ export function useSaveGame() {
     if (!scope) throw new Error('The season is not known yet');
     const values = valuesOf(latestPlan);
     if (game) return operate('saveGame', { ...scope, gameId: game.id, changes: values });
-    const { sending = await firstAttempt(scope) } = editor.getState().draft;
-    change({ do: 'send', sending });
+    const { sending: earlierAttempts = await firstAttempt(scope) } = editor.getState().draft;
+    change({ do: 'send', sending: earlierAttempts });
     const newGame = { ...values, avatarId: pictures.avatar?.id, coverId: pictures.cover?.id };
-    return operate('createGame', { ...scope, game: newGame, rosters: plan.rosters, sending });
+    return operate('createGame', { ...scope, game: newGame, rosters: plan.rosters, earlierAttempts });
   };
 
   /** Opens the step with the refused value. For other errors, resolves to whether the user wants to retry. */

@@ -35,7 +35,7 @@ function TeamLeagueSheet({ suggestedTeamId, onDone }: { suggestedTeamId: string 
     }
     onDone();
   };
-  return <FavouriteTeamSheet offered={suggestedTeamId} action={t('save')} onChosen={save} />;
+  return <FavouriteTeamSheet initialTeamId={suggestedTeamId} action={t('save')} onChosen={save} />;
 }
 
 function CountryLeagueSheet({ onDone }: { onDone: () => void }) {
@@ -100,7 +100,7 @@ function Countries({ query, chosenId, onChoose }: CountriesProps) {
     />
   );
   return (
-    <ListStates list={useStore('countries', null)} about="">
+    <ListStates list={useStore('countries', null)} resetKey="">
       {(countries) => {
         const rows = matchingCountries(countries).map(row);
         return rows.length ? <div ref={scrollToChosen}>{rows}</div> : <EmptyState title={t('noResultsFound')} />;

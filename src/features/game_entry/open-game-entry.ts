@@ -1,7 +1,7 @@
 // What a tap on "Enter" does, wherever the game is shown: `openGameEntry(game)`.
 import type { Roster } from '../../data/reads';
 import { gamePage, goTo } from '../../foundation/destinations';
-import { notePlace, whileHere } from '../../foundation/navigation';
+import { rememberPage, whileHere } from '../../foundation/navigation';
 import { competitionScope } from '../../foundation/scope';
 import { readOnce, refetchWithin } from '../../foundation/use-store';
 import { appText, currentLanguage, loadLaterTexts } from '../../l10n';
@@ -120,7 +120,7 @@ async function findGame({ id }: { id: string }): Promise<{ game: GameToEnter; se
 
 /** Once a team has entered, leads to the game's page, unless `stayOnPage` is set. */
 export async function openGameEntry(listedGame: { id: string }, { stayOnPage = false } = {}): Promise<void> {
-  const isStillHere = notePlace();
+  const isStillHere = rememberPage();
   const gameAndSeason = await findGame(listedGame);
   if (!gameAndSeason || !isStillHere()) return;
   const { game, season } = gameAndSeason;
@@ -143,7 +143,7 @@ export async function openGameEntry(listedGame: { id: string }, { stayOnPage = f
 
 /** Lets the user pick a new team for a free slot, which then enters the game. */
 export async function promptEntriesAndJoin(listedGame: { id: string }, slot: number): Promise<void> {
-  const isStillHere = notePlace();
+  const isStillHere = rememberPage();
   const gameAndSeason = await findGame(listedGame);
   if (!gameAndSeason || !isStillHere()) return;
   const { game, season } = gameAndSeason;

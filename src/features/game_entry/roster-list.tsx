@@ -79,7 +79,7 @@ export function RosterList({
     ];
   };
   return (
-    <ListStates list={rosters} about={gamePeriodId} empty={rows([])}>
+    <ListStates list={rosters} resetKey={gamePeriodId} empty={rows([])}>
       {rows}
     </ListStates>
   );

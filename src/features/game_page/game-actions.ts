@@ -2,7 +2,7 @@
 import type { ReadRow } from '../../data/reads';
 import { goBack } from '../../foundation/back';
 import { gamePage, goTo } from '../../foundation/destinations';
-import { currentPlace, notePlace } from '../../foundation/navigation';
+import { currentLocation, rememberPage } from '../../foundation/navigation';
 import { operate, readOnce } from '../../foundation/use-store';
 import { appText, currentLanguage, formatsOf, gameKindNoun, kitText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
@@ -89,7 +89,7 @@ async function remove(game: PageGame) {
     cancelLabel: t('cancel'),
   });
   if (!isSure) return;
-  const isStillHere = notePlace();
+  const isStillHere = rememberPage();
   try {
     await operate('deleteGame', { competitionUuid, seasonUuid, gameId });
   } catch (error) {
@@ -99,7 +99,7 @@ async function remove(game: PageGame) {
   }
   showSnackMessage(t('gameDeleted', { game: noun }));
   logEvent('game_deleted', { item_id: shareIdOf(game) });
-  if (isStillHere() && currentPlace()?.name.endsWith('/game')) goBack('index-lobby'); // the game's own page closes, a list stays
+  if (isStillHere() && currentLocation()?.name.endsWith('/game')) goBack('index-lobby'); // the game's own page closes, a list stays
 }
 
 const actions = {

@@ -20,7 +20,7 @@ export function BuiltInImageList({ kind, selected, onSelect }: BuiltInImageListP
   const t = useText();
   const images = filterList(useStore('gameImages', useSeasonScope()), ({ type }) => type === kind);
   return (
-    <ListStates list={images} about={kind}>
+    <ListStates list={images} resetKey={kind}>
       {(rows) => (
         <div className={styles.list} data-kind={kind} role="radiogroup" aria-label={t('gallery')}>
           {rows.map((image) => (

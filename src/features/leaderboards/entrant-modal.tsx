@@ -35,8 +35,8 @@ export function EntrantModal({ entrant, game: initialGame, periodId: initialPeri
   const scope = useSeasonScope();
   const { model, status } = useModel('game', scope && { ...scope, uid: initialGame.id }, 'localDataOnly');
   const game = model ?? initialGame; // the game may begin while the panel is open
-  const { shown, lastOpen, goBack, show } = usePanelSteps(initialPeriodId === OVERALL ? undefined : initialPeriodId);
-  const periodId = shown ?? OVERALL;
+  const { openId, lastOpenId, goBack, show } = usePanelSteps(initialPeriodId === OVERALL ? undefined : initialPeriodId);
+  const periodId = openId ?? OVERALL;
   const periods = useBoardPeriods(game);
   const history = useEntrantHistory(entrant, game);
   const isContest = hasOnePeriod(game);
@@ -47,7 +47,7 @@ export function EntrantModal({ entrant, game: initialGame, periodId: initialPeri
     <ModalPanel
       title={entrant.teamName}
       onBack={goBack}
-      step={shown}
+      step={openId}
       width={520}
       height={760}
       padded={false}
@@ -78,7 +78,7 @@ export function EntrantModal({ entrant, game: initialGame, periodId: initialPeri
           {period ? (
             <EntrantLineup key={periodId} entrant={entrant} game={game} period={period} />
           ) : (
-            <EntrantPeriodResults periods={periods} history={history} lastOpen={lastOpen} onSelect={show} />
+            <EntrantPeriodResults periods={periods} history={history} lastOpenId={lastOpenId} onSelect={show} />
           )}
         </>
       ) : (

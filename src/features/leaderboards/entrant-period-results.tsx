@@ -19,11 +19,11 @@ interface EntrantPeriodResultsProps {
   periods: readonly LeaderboardPeriod[] | undefined;
   history: StoreList<PeriodRanking>;
   /** The game period that was open last: its row gets the focus. */
-  lastOpen: string | undefined;
+  lastOpenId: string | undefined;
   onSelect: (periodId: string) => void;
 }
 
-export function EntrantPeriodResults({ periods, history, lastOpen, onSelect }: EntrantPeriodResultsProps) {
+export function EntrantPeriodResults({ periods, history, lastOpenId, onSelect }: EntrantPeriodResultsProps) {
   const t = useText();
   const { formatNoun } = useFormat();
   const period = formatNoun(useSport().gamePeriodWord);
@@ -38,7 +38,7 @@ export function EntrantPeriodResults({ periods, history, lastOpen, onSelect }: E
             period={gamePeriod}
             ranking={history.rows.find(({ gamePeriodId }) => gamePeriodId === gamePeriod.id)}
             isHistoryLoaded={history.isFetched}
-            wasOpen={gamePeriod.id === lastOpen}
+            wasOpen={gamePeriod.id === lastOpenId}
             onPress={() => onSelect(gamePeriod.id)}
           />
         </li>

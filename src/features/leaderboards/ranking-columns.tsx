@@ -54,7 +54,7 @@ function useCells({ game, isOverall, compared }: Omit<ColumnOptions, 'count' | '
     const booster = (kind: OptionalBoosterKind): StatColumn<Ranking> => ({
       id: kind,
       label: sport.boosterAbbreviation(kind),
-      about: sport.boosterTooltip(kind, substitutions),
+      explanation: sport.boosterTooltip(kind, substitutions),
       width: 36,
       align: 'center',
       cell: (ranking) => {

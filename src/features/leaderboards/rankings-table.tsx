@@ -80,7 +80,7 @@ export function RankingsTable({ game, boardId, rankings, count, hasMore, onPress
   return (
     <ListStates
       list={shownList}
-      about={boardId}
+      resetKey={boardId}
       loading={<StatTable label={t('leaderboard')} columns={columns} />}
       empty={<EmptyState title={isSearchResult ? t('noResultsFound') : t('noEntrants', { items })} />}
     >

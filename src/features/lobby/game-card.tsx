@@ -1,7 +1,7 @@
 // `GameCard` shows a game as a tile with its cover, or as a row of a list. The whole card leads to the game's page.
 import { type MouseEvent, memo, type ReactNode } from 'react';
 import { gamePage } from '../../foundation/destinations';
-import { usePlace } from '../../foundation/navigation';
+import { useRouteLocation } from '../../foundation/navigation';
 import { useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import type { Season } from '../../models/season';
@@ -92,8 +92,8 @@ function followLink({ currentTarget, target, nativeEvent }: MouseEvent<HTMLEleme
 
 /** A game's address depends on the list that shows it. */
 function GameLink({ game, children }: { game: ListedGame; children: ReactNode }) {
-  const place = usePlace((current) => current);
-  const [to, target] = gamePage('view', game)({ place, season: undefined }) ?? ['lobby'];
+  const location = useRouteLocation((current) => current);
+  const [to, target] = gamePage('view', game)({ location, season: undefined }) ?? ['lobby'];
   return (
     <PageLink to={to} target={target} className={styles.link}>
       {children}

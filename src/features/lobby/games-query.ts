@@ -1,6 +1,6 @@
 // The filters and the order of a list of games: `useGamesQuery()`, and `changeGamesQuery((query) => toggled(query, option))`. They are kept
 // with the history entry, for "back", and passed on between leagues and contests.
-import { currentPlace, usePlace } from '../../foundation/navigation';
+import { currentLocation, useRouteLocation } from '../../foundation/navigation';
 import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import {
   type Choice,
@@ -40,10 +40,10 @@ const queryExtra = pageExtra<GamesQuery | undefined>('browse', undefined);
 
 /** Until the user changes a filter, the section in the address decides: its link may be opened in another tab. */
 export function useGamesQuery() {
-  const section = usePlace((place) => place?.query.section);
+  const section = useRouteLocation((location) => location?.query.section);
   return useExtra(queryExtra) ?? sectionQuery(section);
 }
-export const currentGamesQuery = () => currentExtra(queryExtra) ?? sectionQuery(currentPlace()?.query.section);
+export const currentGamesQuery = () => currentExtra(queryExtra) ?? sectionQuery(currentLocation()?.query.section);
 export const changeGamesQuery = (change: (query: GamesQuery) => GamesQuery) =>
   setExtra(queryExtra, change(currentGamesQuery()));
 

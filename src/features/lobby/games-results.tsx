@@ -36,7 +36,7 @@ export function GamesResults({ games, selection, isOwn = false, hasChips }: Game
       {hasChips && <ActiveFilters type={selection.type} />}
       <ListStates
         list={games}
-        about={`${selection.type} ${selection.status}`}
+        resetKey={`${selection.type} ${selection.status}`}
         loading={<View label={label} />}
         empty={<NoGames selection={selection} isOwn={isOwn} />}
         failed={t('gamesNotLoaded')}

@@ -5,7 +5,7 @@ import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scop
 import { currentSearch } from '../../foundation/search';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
-import { SEARCH_LENGTH } from '../../shared/game-filters';
+import { MIN_SEARCH_LENGTH } from '../../shared/game-filters';
 import { GamesBrowser } from './games-browser';
 import { filterOf, hasFiltersOrOrder, useGamesQuery } from './games-query';
 import { GamesResults, SearchHint } from './games-results';
@@ -54,7 +54,7 @@ function Lobby() {
 
 function Search({ text }: { text: string }) {
   const t = useText();
-  if (text.length < SEARCH_LENGTH) return <SearchHint>{t('typeMore', { count: SEARCH_LENGTH })}</SearchHint>;
+  if (text.length < MIN_SEARCH_LENGTH) return <SearchHint>{t('typeMore', { count: MIN_SEARCH_LENGTH })}</SearchHint>;
   return <FoundGames text={text} />;
 }
 

@@ -26,7 +26,7 @@ function usePeriods(isOpenOnly = false): StoreList<ChosenPeriod> {
 }
 
 export const PeriodRange = () => (
-  <ListStates list={usePeriods()} about="periods">
+  <ListStates list={usePeriods()} resetKey="periods">
     {(periods) => <Range periods={periods} />}
   </ListStates>
 );
@@ -124,7 +124,7 @@ function SlatePicker({ chosenPeriods, isUpcoming, onDone }: SlatePickerProps) {
         />
       }
     >
-      <ListStates list={periods} about="periods">
+      <ListStates list={periods} resetKey="periods">
         {(rows) =>
           rows.map(({ id, name }) => (
             <Checkbox key={id} label={name} selected={chosenIds.has(id)} onChange={(isOn) => toggle(id, isOn)} />

@@ -51,7 +51,7 @@ export function NotificationItem({ kind, subscription, permissions, onSwitchedOn
         <fieldset className={styles.details} aria-label={title} data-open={isOn || undefined} inert={!isOn}>
           <div>
             {kind.hasThresholds && (
-              <ListStates list={permissions} about={undefined} className={styles.thresholds}>
+              <ListStates list={permissions} resetKey={undefined} className={styles.thresholds}>
                 {([{ names } = { names: [] }]) => (
                   <Thresholds
                     data={form.data}

@@ -39,7 +39,7 @@ function Settings({ groups }: Pick<GroupsProps, 'groups'>) {
   const subscriptions = useStore('notificationSubscriptions', useKeptSeason());
   useSaveOnLeaving();
   return (
-    <ListStates list={subscriptions} about={undefined} empty={<Groups groups={groups} subscriptions={[]} />}>
+    <ListStates list={subscriptions} resetKey={undefined} empty={<Groups groups={groups} subscriptions={[]} />}>
       {(rows) => <Groups groups={groups} subscriptions={rows} />}
     </ListStates>
   );

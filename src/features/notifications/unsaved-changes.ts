@@ -68,7 +68,7 @@ export function saveNow(subscription: Subscription) {
   );
 }
 
-async function send(key: string, isLast = document.visibilityState === 'hidden') {
+async function send(key: string, isUrgent = document.visibilityState === 'hidden') {
   const unsent = findUnsent(key);
   if (!unsent) return;
   const { subscription, onRefused } = unsent;
@@ -76,7 +76,7 @@ async function send(key: string, isLast = document.visibilityState === 'hidden')
   const change = changesOf(useUnsaved.getState().list, key).reduce((all, one) => withChange(all, one.change), {});
   const sent = { ...unsent, isSent: true };
   setList((list) => list.map((one) => (one === unsent ? sent : one)));
-  await operate('saveNotificationSubscription', { ...subscription, ...change, isLast }).catch(onRefused);
+  await operate('saveNotificationSubscription', { ...subscription, ...change, isUrgent }).catch(onRefused);
   setList((list) => list.filter((one) => one !== sent));
 }
 

@@ -139,14 +139,14 @@ function AboutBooster({ booster, canPlay, onBack }: AboutBoosterProps) {
   const sport = useSport();
   const { language } = useLanguage();
   const competition = useCompetition();
-  const isSecondToCome = useHasLaterBooster(booster) && !canPlay;
+  const isAnotherToCome = useHasLaterBooster(booster) && !canPlay;
   return (
     <ModalPanel title={t('about')} onBack={onBack} padded={false}>
       <div className={styles.head} style={boosterColors[booster.type]}>
         <BoosterBadge kind={booster.type} sport={sport} size={65} className={styles.large} />
       </div>
       <div className={styles.text}>
-        {boosterInfoText(booster, competition, { language, isSecondToCome }).map((paragraph) => (
+        {boosterInfoText(booster, competition, { language, isAnotherToCome }).map((paragraph) => (
           <p key={paragraph}>{paragraph}</p>
         ))}
       </div>

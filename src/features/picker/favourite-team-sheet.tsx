@@ -25,18 +25,18 @@ export interface FavouriteTeamChoice {
 
 interface FavouriteTeamSheetProps {
   /** The id of the team that is selected at first. */
-  offered?: string | null;
+  initialTeamId?: string | null;
   /** The label of the button, "Next" by default. */
   action?: string;
   /** The button is busy while a returned promise is pending. */
   onChosen: (choice: FavouriteTeamChoice) => unknown;
 }
 
-export function FavouriteTeamSheet({ offered, action, onChosen }: FavouriteTeamSheetProps) {
+export function FavouriteTeamSheet({ initialTeamId, action, onChosen }: FavouriteTeamSheetProps) {
   const t = useText();
   const teams: StoreList<Team> = useStore('teams', useSeasonScope());
   const [chosenTeam, setTeam] = useState<Team>();
-  const team = chosenTeam ?? teams.rows.find(({ id }) => id === offered);
+  const team = chosenTeam ?? teams.rows.find(({ id }) => id === initialTeamId);
   const [isOptedIn, setOptedIn] = useState(false);
   const choose = (next: Team) => {
     setTeam(next);
@@ -63,7 +63,7 @@ export function FavouriteTeamSheet({ offered, action, onChosen }: FavouriteTeamS
         </>
       }
     >
-      <ListStates list={teams} about="">
+      <ListStates list={teams} resetKey="">
         {(rows) =>
           rows.map((one) => (
             <ListRow

@@ -2,10 +2,10 @@
 import { useEffect } from 'react';
 import type { Roster } from '../../data/reads';
 import { entryEditor, goTo } from '../../foundation/destinations';
-import { openQuestion } from '../../foundation/leave-guard';
+import { pendingAnswer } from '../../foundation/leave-guard';
 import { useParams, useQuery } from '../../foundation/navigation';
 import { useRefreshAtDeadline } from '../../foundation/refresh-at-deadline';
-import { useNamedPeriod, type usePeriodOf, useRosterPeriod } from '../../foundation/roster-period';
+import { usePeriodInAddress, type usePeriodOf, useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useText } from '../../l10n';
 import { isUpcoming } from '../../shared/game-period-status';
@@ -21,7 +21,7 @@ export function FollowPeriod() {
   const picker = useScreenStore(teamPicker);
   const { type, period, periods } = useRosterPeriod();
   const discardPicks = useDiscardAtDeadline(period);
-  useNamedPeriod({ type, period });
+  usePeriodInAddress({ type, period });
   const isPeriodInAddress = useQuery().period !== undefined;
 
   const openOtherMode = useStableCallback(() => {
@@ -32,7 +32,7 @@ export function FollowPeriod() {
     });
   });
   useDeadline({ period, periods }, !isView, async (saved) => {
-    const leaveAnswer = openQuestion();
+    const leaveAnswer = pendingAnswer();
     if (!saved && isChanged(picker.getState())) discardPicks();
     else if (leaveAnswer) closeOverlaysOfPage(); // no unsaved picks are left to ask about
     if (!(await leaveAnswer)) openOtherMode();

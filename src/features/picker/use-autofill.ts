@@ -1,6 +1,6 @@
 // Lets the back end choose players for the empty places.
 import { settledPrices } from '../../foundation/current-prices';
-import { notePlace } from '../../foundation/navigation';
+import { rememberPage } from '../../foundation/navigation';
 import { useScreenStore } from '../../foundation/screen-state';
 import { operate } from '../../foundation/use-store';
 import { useKitText, useText } from '../../l10n';
@@ -25,7 +25,7 @@ export function useAutofill() {
     logPicker(state, 'autofill');
     const { type, slot, gamePeriodId } = state.task;
     const scope = scopeOf(state.task);
-    const isStillHere = notePlace();
+    const isStillHere = rememberPage();
     const isStillPicking = () => isStillHere() && !picker.getState().isOver;
     const showFailure = (message: string) =>
       void showInfoDialog({ title: t('couldNotCompleteAutofill'), message, closeLabel: t('ok') });

@@ -2,7 +2,7 @@
 
 import type { StoreApi } from 'zustand';
 import type { Roster } from '../../data/reads';
-import { leaveFor, notePlace } from '../../foundation/navigation';
+import { leaveFor, rememberPage } from '../../foundation/navigation';
 import { playedPeriodIds } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
 import { operate, refetchList } from '../../foundation/use-store';
@@ -114,7 +114,7 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
 
   return async (): Promise<void> => {
     if (picker.getState().isSaving) return;
-    const isStillHere = notePlace();
+    const isStillHere = rememberPage();
     const stateAtTap = picker.getState();
     picker.setState({ isSaving: true });
     let saved: SaveResult | undefined;

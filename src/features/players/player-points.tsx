@@ -40,7 +40,7 @@ export function PlayerPoints({ player, gamePeriodId, roster }: PlayerPointsProps
   return (
     <ListStates
       list={loadingUntilComplete(events, isComplete)}
-      about={gamePeriodId}
+      resetKey={gamePeriodId}
       loading={<PointsDetails seasonPoints={player.seasonScore} />}
       empty={<EmptyState title={t('noEvents')} message={t('playersScorePointsOnEvents')} />}
     >

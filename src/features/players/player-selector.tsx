@@ -86,7 +86,7 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isNarrow, em
   return (
     <ListStates
       list={players}
-      about={gamePeriodId}
+      resetKey={gamePeriodId}
       loading={<StatTable label={t('players')} columns={columns} sort={sort} onSort={setSort} />}
       empty={(!canClear && empty) || <NoPlayers canClear={canClear} />}
     >

@@ -89,7 +89,7 @@ function SeasonEvents({ roster }: { roster: ShownRoster }) {
   return (
     <ListStates
       list={events}
-      about={`${type} ${slot}`}
+      resetKey={`${type} ${slot}`}
       loading={<LoadingState />}
       empty={<EmptyState title={t('noEvents')} message={t('playersScorePointsOnEvents')} />}
     >

@@ -49,7 +49,7 @@ export function QuickSwapView({ type, gamePeriodId, players = noPlayers, childre
   return (
     <ListStates
       list={teams}
-      about={type + gamePeriodId}
+      resetKey={type + gamePeriodId}
       loading={<QuickSwapSkeleton isSheet={rest.isSheet} />}
       empty={<NoTeams type={type} period={period} />}
     >

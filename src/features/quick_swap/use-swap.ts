@@ -1,6 +1,6 @@
 // Runs a swap and shows the result, even if the user has left the page meanwhile.
 import type { Roster } from '../../data/reads';
-import { notePlace } from '../../foundation/navigation';
+import { rememberPage } from '../../foundation/navigation';
 import { useSeason } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
 import { currentSession } from '../../foundation/session';
@@ -56,7 +56,7 @@ export function useSwap(onDone: () => void) {
     const rosterArgs = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, ...task };
     let outcomes: SwapOutcome[] = swappableSlots(model).map((slot) => ({ slot }));
     let remaining = outcomes;
-    const isStillHere = notePlace();
+    const isStillHere = rememberPage();
     const { userId } = currentSession() ?? {};
     const isSameUser = () => currentSession()?.userId === userId; // another user must not see these teams
     store.setState({ isSaving: true });

@@ -21,7 +21,7 @@ export function CircuitPage({ gamePeriodId }: { gamePeriodId: string }) {
   return (
     <ListStates
       list={useCircuit(gamePeriodId)}
-      about={gamePeriodId}
+      resetKey={gamePeriodId}
       loading={<CircuitFacts />}
       empty={<EmptyState icon="flag" title={t('noCircuit')} />}
     >

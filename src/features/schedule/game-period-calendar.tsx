@@ -21,11 +21,11 @@ export function NoEventsMessage() {
 
 interface GamePeriodCalendarProps {
   /** The game period that was open last: its row gets the focus. */
-  lastOpen: string | undefined;
+  lastOpenId: string | undefined;
   onSelect: (periodId: string) => void;
 }
 
-export function GamePeriodCalendar({ lastOpen, onSelect }: GamePeriodCalendarProps) {
+export function GamePeriodCalendar({ lastOpenId, onSelect }: GamePeriodCalendarProps) {
   const t = useText();
   const season = useSeason();
   const list = useStore('gamePeriods', useSeasonScope());
@@ -39,7 +39,7 @@ export function GamePeriodCalendar({ lastOpen, onSelect }: GamePeriodCalendarPro
     .map(({ id, periods }) => ({ id, periods: periods.filter((period) => sectionOf(period, season) === id) }))
     .filter(({ periods }) => periods.length > 0);
   return (
-    <ListStates list={list} about="calendar" empty={<NoEventsMessage />}>
+    <ListStates list={list} resetKey="calendar" empty={<NoEventsMessage />}>
       {() =>
         filledSections.length ? (
           filledSections.map(({ id, periods }) => (
@@ -49,7 +49,7 @@ export function GamePeriodCalendar({ lastOpen, onSelect }: GamePeriodCalendarPro
                 <PeriodRow
                   key={period.id}
                   period={period}
-                  wasOpen={period.id === lastOpen}
+                  wasOpen={period.id === lastOpenId}
                   onPress={() => onSelect(period.id)}
                 />
               ))}

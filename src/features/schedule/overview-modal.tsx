@@ -26,23 +26,23 @@ const StandingsView = lazyComponent(async () => (await import('../standings')).S
 
 export function GamePeriodOverviewModal({ period }: { period?: PeriodRef }) {
   const t = useText();
-  const { shown, lastOpen, goBack, show } = usePanelSteps(period?.id === OVERALL ? undefined : period?.id);
-  const periodRef = shown === period?.id ? period : shown && { id: shown, parentId: null };
+  const { openId, lastOpenId, goBack, show } = usePanelSteps(period?.id === OVERALL ? undefined : period?.id);
+  const periodRef = openId === period?.id ? period : openId && { id: openId, parentId: null };
   const calendar = <BarButton icon="season" aria-label={t('calendar')} onPress={() => show(undefined)} />;
   return (
     <ModalPanel
-      title={t(shown ? 'overview' : 'calendar')}
-      actions={shown && calendar}
+      title={t(openId ? 'overview' : 'calendar')}
+      actions={openId && calendar}
       onBack={goBack}
-      step={shown}
+      step={openId}
       width={560}
       height={680}
       padded={false}
     >
-      {periodRef && shown ? (
-        <PeriodOverview key={shown} periodRef={periodRef} />
+      {periodRef && openId ? (
+        <PeriodOverview key={openId} periodRef={periodRef} />
       ) : (
-        <GamePeriodCalendar lastOpen={lastOpen} onSelect={show} />
+        <GamePeriodCalendar lastOpenId={lastOpenId} onSelect={show} />
       )}
     </ModalPanel>
   );

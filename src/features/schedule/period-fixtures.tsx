@@ -33,7 +33,7 @@ export function PeriodFixtures({ gamePeriodId }: { gamePeriodId: string }) {
     />
   );
   return (
-    <ListStates list={list} about={gamePeriodId} empty={tabs}>
+    <ListStates list={list} resetKey={gamePeriodId} empty={tabs}>
       {() => tabs}
     </ListStates>
   );

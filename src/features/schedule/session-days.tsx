@@ -13,7 +13,7 @@ export function SessionDaysList({ periodRef }: { periodRef: PeriodRef }) {
   const kit = useKitText();
   const [areResultsShown, setResultsShown] = useState(false);
   return (
-    <ListStates list={usePeriodFixtures(periodRef.id)} about={periodRef.id} empty={<NoEventsMessage />}>
+    <ListStates list={usePeriodFixtures(periodRef.id)} resetKey={periodRef.id} empty={<NoEventsMessage />}>
       {(fixtures) => (
         <>
           <div className={styles.results}>

@@ -18,7 +18,7 @@ export function SessionScheduleList({ periodRef }: { periodRef: PeriodRef }) {
   return (
     <>
       <CircuitLocalTimeChip gamePeriodId={periodRef.parentId ?? periodRef.id} />
-      <ListStates list={sessions} about={periodRef.id} empty={<NoEventsMessage />}>
+      <ListStates list={sessions} resetKey={periodRef.id} empty={<NoEventsMessage />}>
         {(rows) => (
           <>
             <ol className={styles.sessions}>

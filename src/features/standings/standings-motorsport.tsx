@@ -60,7 +60,7 @@ export function MotorsportStandings({ period }: { period?: StandingsPeriod }) {
       </div>
       <ListStates
         list={position ? players : { ...positions, rows: [] }}
-        about={undefined}
+        resetKey={undefined}
         loading={<StatTable label={t('standings')} columns={columns} />}
         empty={
           isStarredOnly ? (

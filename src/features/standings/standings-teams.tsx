@@ -45,7 +45,7 @@ export function TeamStandings({ sport }: { sport: TeamSport }) {
   return (
     <ListStates
       list={isLoaded ? { ...teams, rows: standings.rows } : standings}
-      about={undefined}
+      resetKey={undefined}
       loading={<TeamStandingsTables sport={sport} />}
     >
       {(rows) => <TeamStandingsTables sport={sport} standings={rows} teams={teams.rows} />}

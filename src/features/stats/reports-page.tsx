@@ -1,6 +1,6 @@
 // `ReportsPage` shows the reports about a game period or the season so far, one card for each.
 import { ListStates } from '../../foundation/list-states';
-import { usePlace, useQuery } from '../../foundation/navigation';
+import { useQuery, useRouteLocation } from '../../foundation/navigation';
 import { useOfferedPeriods } from '../../foundation/offered-periods';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
@@ -30,7 +30,7 @@ interface ReportsProps {
 
 export function ReportsPage() {
   const t = useText();
-  const category = usePlace((place) => (place?.name === 'leaderboards' ? place.name : 'gameplay'));
+  const category = useRouteLocation((location) => (location?.name === 'leaderboards' ? location.name : 'gameplay'));
   const periods = useOfferedPeriods();
   const { period: gamePeriodId = OVERALL } = useQuery();
   return (
@@ -48,7 +48,7 @@ function Reports({ category, gamePeriodId }: ReportsProps) {
   return (
     <ListStates
       list={{ ...cards, status: statusOf(cards) }}
-      about={`${category} ${gamePeriodId}`}
+      resetKey={`${category} ${gamePeriodId}`}
       loading={<LoadingCards />}
       empty={<NoReports category={category} gamePeriodId={gamePeriodId} />}
     >

@@ -67,7 +67,7 @@ export function RosterCards({ type, period, game }: RosterCardsProps) {
   return (
     <ListStates
       list={teams}
-      about={gamePeriodId}
+      resetKey={gamePeriodId}
       loading={
         <Carousel label={label} className={styles.cards}>
           {() => null}

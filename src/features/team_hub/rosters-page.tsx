@@ -3,7 +3,7 @@
 import { ListStates, SeasonStates } from '../../foundation/list-states';
 import { pushPermission } from '../../foundation/push-messages';
 import { useRefreshAtDeadline } from '../../foundation/refresh-at-deadline';
-import { selectablePeriods, useNamedPeriod, useRosterPeriod } from '../../foundation/roster-period';
+import { selectablePeriods, usePeriodInAddress, useRosterPeriod } from '../../foundation/roster-period';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
@@ -52,8 +52,8 @@ function SwapAction({ isCompact, ...shownTeams }: ShownTeams & { isCompact: bool
 }
 
 /** A component of its own: the user's first touch renders it again, which is slow for the whole page. */
-function NamedPeriod(rosterPeriod: Parameters<typeof useNamedPeriod>[0]) {
-  useNamedPeriod(rosterPeriod);
+function NamedPeriod(rosterPeriod: Parameters<typeof usePeriodInAddress>[0]) {
+  usePeriodInAddress(rosterPeriod);
   return null;
 }
 
@@ -103,7 +103,7 @@ export function RostersPage() {
     >
       <NamedPeriod type={type} period={rosterPeriod.period} />
       <SeasonStates>
-        <ListStates list={periods} about={type} loading={teams} empty={<EmptyState title={t('noGamePeriod')} />}>
+        <ListStates list={periods} resetKey={type} loading={teams} empty={<EmptyState title={t('noGamePeriod')} />}>
           {() => (period ? teams : <EmptyState title={t('noGamePeriod')} />)}
         </ListStates>
       </SeasonStates>

@@ -19,7 +19,7 @@ export function RosterGamesGrid({ type, slot, period }: HubPanelProps) {
   return (
     <ListStates
       list={games}
-      about={`${type} ${slot} ${period?.id}`}
+      resetKey={`${type} ${slot} ${period?.id}`}
       loading={<GameGrid label={t('games')} />}
       empty={empty}
       failed={t('gamesNotLoaded')}

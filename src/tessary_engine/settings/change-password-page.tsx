@@ -1,7 +1,7 @@
 // Changes the password of a user who knows the old one.
 
 import { goBack } from '../../foundation/back';
-import { notePlace } from '../../foundation/navigation';
+import { rememberPage } from '../../foundation/navigation';
 import { operate } from '../../foundation/use-store';
 import { useAccountText } from '../../l10n';
 import { Panel } from '../../ui/kit/panel';
@@ -20,7 +20,7 @@ export function ChangePasswordPage() {
           form={forms.changePassword}
           action={t('saveChanges')}
           onSubmit={async (passwords) => {
-            const isStillHere = notePlace();
+            const isStillHere = rememberPage();
             await operate('changePassword', {
               currentPassword: passwords.current_password,
               newPassword: passwords.new_password,

@@ -19,7 +19,7 @@ export function ConnectedDevicesPage() {
         <Panel title={t('connectedDevices')} padded={false}>
           <ListStates
             list={devices}
-            about={undefined}
+            resetKey={undefined}
             className={styles.switches}
             empty={<EmptyState icon="device" title={t('noDevices')} />}
           >

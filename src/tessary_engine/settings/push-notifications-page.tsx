@@ -15,7 +15,7 @@ export function PushNotificationsPage() {
       <div className={styles.page}>
         <p className={styles.about}>{t('applicationsAbout')}</p>
         <Panel title={t('applications')} padded={false}>
-          <ListStates list={activations} about={undefined} className={styles.switches}>
+          <ListStates list={activations} resetKey={undefined} className={styles.switches}>
             {(rows) =>
               rows.map((activation) => (
                 <Switch

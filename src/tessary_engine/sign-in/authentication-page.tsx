@@ -1,7 +1,7 @@
 // The page for signed-out users, with the form that its route stands for.
 import { type ComponentType, useState } from 'react';
 import type { Credentials } from '../../data/calls/first-account-calls';
-import { navigate, usePlace } from '../../foundation/navigation';
+import { navigate, useRouteLocation } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import { ConfirmEmail } from './confirm-email';
 import { ForgotPassword } from './forgot-password';
@@ -25,7 +25,7 @@ const formsByRoute: { [Name in RouteName]?: ComponentType<SignInFormProps> } = {
 };
 
 export function AuthenticationPage() {
-  const name = usePlace((place) => place?.name) ?? 'login';
+  const name = useRouteLocation((location) => location?.name) ?? 'login';
   const [initialRoute] = useState(name);
   const [credentials, setCredentials] = useState<Credentials>();
   /** Uses the address of the sign-in form: if the phone discards the page while the user reads the mail, it opens that form again. */

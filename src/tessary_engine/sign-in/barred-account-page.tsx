@@ -1,6 +1,6 @@
 // Explains why a user can't sign in: the account is closed, or suspended for some time.
 import { appSettings } from '../../foundation/app-settings';
-import { usePlace } from '../../foundation/navigation';
+import { useRouteLocation } from '../../foundation/navigation';
 import { useSession } from '../../foundation/session';
 import { useAccountText, useFormat } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
@@ -13,7 +13,7 @@ const isHosted = appSettings.isOptionEnabled('isNetworkApp');
 export function BarredAccountPage() {
   const t = useAccountText();
   const session = useSession();
-  const isClosedPage = usePlace((place) => place?.name === 'zk/account-closed');
+  const isClosedPage = useRouteLocation((location) => location?.name === 'zk/account-closed');
   const isClosed = isHosted ? session?.isClosed : isClosedPage;
   return (
     <SignInPanel title={t(isClosed ? 'accountClosed' : 'accountSuspended')}>

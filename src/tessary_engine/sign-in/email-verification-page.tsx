@@ -1,6 +1,6 @@
 // Opened by the link in the mail to a new user: confirms the e-mail address, and signs the user in.
 import { useEffect, useRef, useState } from 'react';
-import { currentPlace, navigate, useParams } from '../../foundation/navigation';
+import { currentLocation, navigate, useParams } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import { signOut } from '../../foundation/sign-out';
 import { operate } from '../../foundation/use-store';
@@ -67,7 +67,7 @@ export function EmailVerificationPage() {
     try {
       const [next, message, email] = await verify(token);
       if (email) void showSignedInUser(t(message), email);
-      if (currentPlace()?.name !== 'verify-email') return; // the user has left the page
+      if (currentLocation()?.name !== 'verify-email') return; // the user has left the page
       if (!email) showSnackMessage(t(message), next === 'login' ? 'failure' : 'news');
       await navigate(next, {}, { replace: true });
     } catch (error) {

@@ -1,6 +1,6 @@
 // Opened by the link of a mail: sets a new password. Whether the service accepts it or not, the sign-in form is next.
 
-import { navigate, notePlace, useParams } from '../../foundation/navigation';
+import { navigate, rememberPage, useParams } from '../../foundation/navigation';
 import { operate } from '../../foundation/use-store';
 import { useAccountText } from '../../l10n';
 import { RequestException } from '../../shared/errors';
@@ -29,7 +29,7 @@ export function ResetPassword() {
         form={forms.resetPassword}
         action={t('changePassword')}
         onSubmit={async ({ password, password_confirmation: passwordConfirmation }) => {
-          const isStillHere = notePlace();
+          const isStillHere = rememberPage();
           const isDone = await isAccepted(operate('resetPassword', { token, password, passwordConfirmation }));
           if (isDone) showSnackMessage(t('passwordReset'));
           else showSnackMessage(t('resetLinkInvalid'), 'failure');

@@ -115,7 +115,7 @@ function useCamera(video: RefObject<HTMLVideoElement | null>, isFace: boolean) {
       setReady(false);
       setFault(cameraFaultOf(error));
     };
-    openCamera(isFace ? 'face' : 'paper')
+    openCamera(isFace ? 'face' : 'document')
       .then(async (opened) => {
         stream = opened;
         if (!isOpen || !video.current) return closeCamera(opened);

@@ -13,7 +13,7 @@ export function IdentityPage() {
   const accounts = useStore('account', null);
   return (
     <StepCard step={1}>
-      <ListStates list={accounts} about="account">
+      <ListStates list={accounts} resetKey="account">
         {([account]) => (
           <FormView
             form={forms.personalDetails}

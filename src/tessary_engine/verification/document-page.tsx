@@ -1,6 +1,6 @@
 // The last three steps: a selfie, an identity document and a proof of address.
 import type { DocumentKind } from '../../data/calls/account-calls';
-import { notePlace, returnTo, useParams } from '../../foundation/navigation';
+import { rememberPage, returnTo, useParams } from '../../foundation/navigation';
 import { operate, useStore } from '../../foundation/use-store';
 import type { DocumentRow } from '../../models/document';
 import { LoadingState } from '../../ui/kit/states';
@@ -38,7 +38,7 @@ function DocumentStep({ kind, documents }: { kind: DocumentKind; documents: read
 /** Opens the next step, or submits the documents after the last one. */
 async function leaveStep(step: number) {
   if (step < steps.length) return openStep(step + 1);
-  const isStillHere = notePlace();
+  const isStillHere = rememberPage();
   await operate('submitVerification', null);
   if (isStillHere()) await returnTo('zk/get-verified');
 }

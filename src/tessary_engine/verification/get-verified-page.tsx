@@ -16,7 +16,7 @@ import { InfoBox } from '../../ui/kit/info-box';
 import { KitButton } from '../../ui/kit/kit-button';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { ErrorState, LoadingState } from '../../ui/kit/states';
-import { useNeedsVerification, waitingPlace } from '../account-state';
+import { pageBeforeVerification, useNeedsVerification } from '../account-state';
 import styles from './get-verified-page.module.css';
 import { useStatusPoll } from './status-poll';
 import { StepCard } from './step-card';
@@ -72,13 +72,13 @@ function Rejection({ status }: { status: VerificationStatuses }) {
 function Verified() {
   const [t, app] = [useAccountText(), useText()];
   const isGameHeld = useIsGameHeld();
-  const place = useExtra(waitingPlace);
+  const location = useExtra(pageBeforeVerification);
   const goOn = async () => {
     if (currentSession()?.needsVerification) await operate('renewSession', null).catch(() => undefined);
     if (currentSession()?.needsVerification) return showSnackMessage(t('cannotAnswer'), 'failure');
-    await navigate(place?.name ?? 'index', place);
+    await navigate(location?.name ?? 'index', location);
   };
-  const label = place?.name === 'zk/withdraw' ? app('withdraw') : t('playNow');
+  const label = location?.name === 'zk/withdraw' ? app('withdraw') : t('playNow');
   return (
     <StepCard title={t('congratulations')}>
       <Icon name="verified" size={64} className={styles.verified} />

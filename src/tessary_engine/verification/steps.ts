@@ -1,6 +1,6 @@
 // The steps of getting verified, in their order.
 import type { DocumentKind } from '../../data/calls/account-calls';
-import { navigate, notePlace, type Target } from '../../foundation/navigation';
+import { navigate, rememberPage, type Target } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import type { AccountTextKey } from '../../l10n';
 import type { VerificationStatuses } from '../../models/account';
@@ -30,7 +30,7 @@ export const stepAt = (number: number) => steps[number - 1];
 
 /** Opens a step once `saving` is done, unless the user has gone elsewhere meanwhile. */
 export async function openStepAfter(saving: Promise<unknown>, number: number) {
-  const isStillHere = notePlace();
+  const isStillHere = rememberPage();
   await saving;
   if (isStillHere()) await openStep(number);
 }

@@ -1,8 +1,8 @@
 // `usePanelSteps` is for a panel that shows a list or one of its items. "Back" returns to what was shown before, and to the item's row.
 //
-//   const { shown, lastOpen, show, goBack } = usePanelSteps(periodId);
-//   <ModalPanel onBack={goBack} step={shown}>
-//     {shown ? <Period id={shown} /> : periods.map(({ id }) => <ListRow wasOpen={id === lastOpen} onPress={() => show(id)} … />)}
+//   const { openId, lastOpenId, show, goBack } = usePanelSteps(periodId);
+//   <ModalPanel onBack={goBack} step={openId}>
+//     {openId ? <Period id={openId} /> : periods.map(({ id }) => <ListRow wasOpen={id === lastOpenId} onPress={() => show(id)} … />)}
 //   </ModalPanel>
 import { useState } from 'react';
 
@@ -15,8 +15,8 @@ export function usePanelSteps(first: string | undefined) {
   const goTo = (next: Steps) => setState({ steps: next, lastOpenId: openId });
   return {
     /** Undefined for the list. */
-    shown: openId,
-    lastOpen: lastOpenId,
+    openId,
+    lastOpenId,
     /** Undefined shows the list. "Back" skips an item that another one has replaced. */
     show: (next: string | undefined) => {
       if (next === undefined && steps.includes(undefined)) return goTo(steps.slice(0, steps.indexOf(undefined) + 1));

@@ -32,7 +32,7 @@ export type StatColumn<Row> = {
   id: string;
   label: string;
   /** Explains a short label in a tooltip, if the head can't sort by it. */
-  about?: string;
+  explanation?: string;
   cell: (row: Row) => ReactNode;
   /** In pixels. */
   width: number;
@@ -178,7 +178,7 @@ type ColumnHeadProps<Row, Field extends string> = Pick<StatTableProps<Row, Field
 };
 
 function ColumnHead<Row, Field extends string>({ column, sort, onSort }: ColumnHeadProps<Row, Field>) {
-  const { id, label, about, sort: firstDirection, align } = column;
+  const { id, label, explanation, sort: firstDirection, align } = column;
   const direction = sort?.field === id ? sort.direction : undefined;
   const oppositeDirection = direction === 'asc' ? 'desc' : 'asc';
   return (
@@ -198,8 +198,8 @@ function ColumnHead<Row, Field extends string>({ column, sort, onSort }: ColumnH
           <span className={styles.label}>{label}</span>
           {direction && <Icon name={direction === 'asc' ? 'chevronUp' : 'chevronDown'} size={12} />}
         </button>
-      ) : about ? (
-        <Tooltip text={about} letters={label}>
+      ) : explanation ? (
+        <Tooltip text={explanation} letters={label}>
           <span className={styles.short}>{label}</span>
         </Tooltip>
       ) : (

@@ -1,7 +1,7 @@
 // `AppBar` is the top of a page: the button for "back" or the menu, the title and the page's actions, or the search instead.
 import { type KeyboardEvent, type ReactNode, use, useLayoutEffect, useRef, useState } from 'react';
 import { goBack } from '../../foundation/back';
-import { type Target, usePlace } from '../../foundation/navigation';
+import { type Target, useRouteLocation } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import { useCompetition } from '../../foundation/scope';
 import { closeSearch, openSearch, setSearch, useIsSearching, useSearch } from '../../foundation/search';
@@ -58,7 +58,7 @@ const findControl = (label: string) =>
 /** Takes the focus on a new page, and after a search: screen readers read it out, and the keyboard moves on from there. */
 function Title({ title, isHidden }: { title: string; isHidden: boolean }) {
   const heading = useRef<HTMLHeadingElement>(null);
-  const route = usePlace((place) => place?.name);
+  const route = useRouteLocation((location) => location?.name);
   // Runs before the page is painted: later, the user may have moved on to a control.
   useLayoutEffect(() => {
     if (recordPageChange(`${route} ${isHidden}`) && !isHidden) heading.current?.focus({ preventScroll: true });
@@ -83,7 +83,7 @@ function Title({ title, isHidden }: { title: string; isHidden: boolean }) {
 function BackOrMenuButton({ parent: ownParent }: Pick<AppBarProps, 'parent'>) {
   const kit = useKitText();
   const { exit } = use(FrameContext);
-  const parentRoute = usePlace((place) => place && parentOf(place.name)) ?? exit;
+  const parentRoute = useRouteLocation((location) => location && parentOf(location.name)) ?? exit;
   const parent = ownParent ?? (parentRoute && { to: parentRoute });
   const isNarrow = useBreakpoint() < 768;
   if (parent)

@@ -1,7 +1,7 @@
 // `AppFrame` stands around the pages of the app and stays while they change: the menu beside or under them, the header that
 // `PageScaffold` fills, and the place of a banner.
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { usePlace } from '../../foundation/navigation';
+import { useRouteLocation } from '../../foundation/navigation';
 import { type Route, type RouteName, routes } from '../../foundation/routes';
 import { useKitText } from '../../l10n';
 import { currentAdverts } from '../../platform/adverts';
@@ -76,7 +76,7 @@ function watchFocus(header: HTMLElement | null) {
 
 function useMenuPlace(hasMenu: boolean): 'side' | 'bottom' | undefined {
   const isWide = useBreakpoint() >= 768;
-  const hidesBottomBar = usePlace((place) => place && (routes[place.name] as Route).hidesBottomBar);
+  const hidesBottomBar = useRouteLocation((location) => location && (routes[location.name] as Route).hidesBottomBar);
   if (!hasMenu) return undefined;
   if (isWide) return 'side';
   return hidesBottomBar ? undefined : 'bottom';

@@ -16,7 +16,7 @@ import { competitionPopoverHeight } from './competition-popover-height';
 /** Reads the competitions itself, since they may load only after the list was opened. */
 export function CompetitionList({ onChoose }: { onChoose: (competition: Competition) => void }) {
   return (
-    <ListStates list={useStore('competitions', null)} about="competitions">
+    <ListStates list={useStore('competitions', null)} resetKey="competitions">
       {(competitions) => <Competitions competitions={competitions} onChoose={onChoose} />}
     </ListStates>
   );

@@ -1,6 +1,6 @@
 // `CompetitionPicker` shows the competition that the app is about, and leads to the same page of another one.
 import { useRef, useState } from 'react';
-import { currentPlace, navigate } from '../../foundation/navigation';
+import { currentLocation, navigate } from '../../foundation/navigation';
 import { useCompetition } from '../../foundation/scope';
 import { useKitText } from '../../l10n';
 import type { Competition } from '../../models/competition';
@@ -15,11 +15,11 @@ const CompetitionList = lazyComponent(async () => (await import('./competition-l
 
 /** Opens the same page of another competition, without its period, game or team: these belong to one season. */
 function goToCompetition({ uuid, seasons }: Competition) {
-  const place = currentPlace();
-  const { period: _, slate: __, ...query } = place?.query ?? {};
-  const { gameUid, slot } = place?.params ?? {};
-  const page = place && (gameUid ?? slot) ? sectionOf(place.name) : place?.name;
-  return navigate(page && place?.params.competition ? page : 'teams', {
+  const location = currentLocation();
+  const { period: _, slate: __, ...query } = location?.query ?? {};
+  const { gameUid, slot } = location?.params ?? {};
+  const page = location && (gameUid ?? slot) ? sectionOf(location.name) : location?.name;
+  return navigate(page && location?.params.competition ? page : 'teams', {
     params: { competition: uuid, season: seasons[0] ?? '' },
     query,
   });

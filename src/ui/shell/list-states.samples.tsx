@@ -17,7 +17,7 @@ function Teams() {
     <>
       <SegmentedSwitch label="Status" labels={statuses} selected={status} onTap={setStatus} />
       <SegmentedSwitch label="Entrant" labels={entrants} selected={entrant} onTap={setEntrant} />
-      <ListStates list={list} about={entrants[entrant]}>
+      <ListStates list={list} resetKey={entrants[entrant]}>
         {(rows) => rows.map((team) => <ListRow key={team} title={team} />)}
       </ListStates>
     </>

@@ -53,7 +53,7 @@ export function MenuControl({ item, className, onChosen, children }: MenuControl
   const sharedProps = { className, 'data-current': isCurrent || undefined };
 
   if (item.route) {
-    const [to, target] = menuTarget(item.route)({ place: undefined, season }) ?? [item.route];
+    const [to, target] = menuTarget(item.route)({ location: undefined, season }) ?? [item.route];
     return (
       <PageLink
         {...sharedProps}

@@ -2,7 +2,7 @@
 // opened in another tab.
 import type { ComponentProps, MouseEvent } from 'react';
 import type { Destination } from '../../foundation/destinations';
-import { navigate, type Target, useHref, usePlace } from '../../foundation/navigation';
+import { navigate, type Target, useHref, useRouteLocation } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import { useSeason } from '../../foundation/scope';
 
@@ -26,8 +26,8 @@ export function PageLink({ to, target, onClick, onFollow, ...link }: PageLinkPro
 }
 
 export function DestinationLink({ to: destination, ...link }: LinkProps & { to: Destination }) {
-  const place = usePlace((current) => current);
+  const location = useRouteLocation((current) => current);
   const season = useSeason();
-  const [to, target] = destination({ place, season }) ?? ['index'];
+  const [to, target] = destination({ location, season }) ?? ['index'];
   return <PageLink {...link} to={to} target={target} />;
 }

@@ -2,7 +2,7 @@
 import type { ReactNode } from 'react';
 import type { Params } from '../../foundation/address';
 import { entryEditor, goTo } from '../../foundation/destinations';
-import { currentPlace, navigate, useQuery } from '../../foundation/navigation';
+import { currentLocation, navigate, useQuery } from '../../foundation/navigation';
 import { openPeriodId, useSeason } from '../../foundation/scope';
 import type { GamePeriod } from '../../models/game-period';
 import { OVERALL } from '../../shared/rosters';
@@ -33,15 +33,15 @@ const overall = { id: OVERALL, parentId: null, state: 'results' };
 
 function choose({ periods, entry, isSlate }: PeriodSelectorBarProps, id: string) {
   const period = id === OVERALL ? overall : periods?.find((candidate) => candidate.id === id);
-  const place = currentPlace();
-  if (!period || !place) return;
+  const location = currentLocation();
+  if (!period || !location) return;
   if (entry) {
     const { type, slot, details } = entry;
     const editor = entryEditor(type, slot, { period, details, ...(id === OVERALL && { mode: 'view' }) });
     return goTo(editor, undefined, { replace: true, isChosen: true }); // "back" leads to where the team was opened
   }
   const periodQuery: Params = isSlate ? { period: period.parentId ?? '', slate: id } : { period: id };
-  return navigate(place.name, { query: { ...place.query, ...periodQuery } }, { isChosen: true });
+  return navigate(location.name, { query: { ...location.query, ...periodQuery } }, { isChosen: true });
 }
 
 export function PeriodSelectorBar(props: PeriodSelectorBarProps) {

@@ -1,5 +1,5 @@
 // How pages lie within each other: a game within the lobby, a team's editor within the list of teams.
-import { usePlace } from '../../foundation/navigation';
+import { useRouteLocation } from '../../foundation/navigation';
 import { type Route, type RouteName, routes } from '../../foundation/routes';
 
 const pages = Object.entries<Route>(routes).filter(([, { page }]) => page) as [RouteName, Route][];
@@ -16,4 +16,4 @@ export function sectionOf(name: RouteName): RouteName {
   return parent ? sectionOf(parent) : name;
 }
 
-export const useSection = () => usePlace((place) => place && sectionOf(place.name));
+export const useSection = () => useRouteLocation((location) => location && sectionOf(location.name));

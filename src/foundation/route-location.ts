@@ -4,7 +4,7 @@ import { needsCompetitions, type RouteContext, type Visit } from './redirects';
 import { isRouteName, type Route, type RouteName, routes } from './routes';
 import { LOADING, pickScope, playedPeriodIds } from './scope';
 
-export interface Place extends Visit {
+export interface RouteLocation extends Visit {
   name: RouteName;
   address: string;
   /** From the address, and from the route's `fixedParams`. */
@@ -26,7 +26,7 @@ export function routeOf(name: string): Route {
 }
 
 /** Inside a host app, there are no pages for sign-in and account. An unknown address leads to the start. */
-function placeAt(address: string, isHosted: boolean): Place {
+function locationAt(address: string, isHosted: boolean): RouteLocation {
   const { path, query } = splitAddress(address);
   for (const { name, route, pattern } of table) {
     const params = !(isHosted && route.frame !== 'main') && matchPath(pattern, path);
@@ -37,7 +37,7 @@ function placeAt(address: string, isHosted: boolean): Place {
 
 /** Whether an address is that of a page for signed-in users, not of a mere redirect. */
 export function isUserPage(address: string) {
-  const { page, frame } = routeOf(placeAt(address, false).name);
+  const { page, frame } = routeOf(locationAt(address, false).name);
   return page !== undefined && frame !== 'authentication';
 }
 
@@ -57,7 +57,10 @@ export function addressOf(name: string, params: Params, query: Params, context: 
  * Removes what depends on the day: the current season, and the race for which a team is picked. A game keeps its season; a contest, and a
  * team that was opened to be read, keep their race.
  */
-export function withoutToday({ name, params, query, address }: Place, { competitions, season }: RouteContext): string {
+export function withoutToday(
+  { name, params, query, address }: RouteLocation,
+  { competitions, season }: RouteContext,
+): string {
   const { period, slate, ...rest } = query;
   const isPicked = params.mode !== 'view' && season && period && playedPeriodIds(season).includes(period);
   if ((period && !isPicked) || params.gameType === 'contest') return address;
@@ -66,24 +69,24 @@ export function withoutToday({ name, params, query, address }: Place, { competit
   return addressOf(name, isNewest ? { ...params, season: LOADING } : params, rest, undefined);
 }
 
-export function resolveAddress(address: string, context: RouteContext): Place {
-  let place = placeAt(address, context.isHosted);
+export function resolveAddress(address: string, context: RouteContext): RouteLocation {
+  let location = locationAt(address, context.isHosted);
   for (let redirects = 0; redirects < MAX_REDIRECTS; redirects++) {
-    const next = applyRules(place, context);
+    const next = applyRules(location, context);
     if (!next) break;
-    place = placeAt(next, context.isHosted);
+    location = locationAt(next, context.isHosted);
   }
-  return needsCompetitions(place.params, context) ? asPending(place) : place;
+  return needsCompetitions(location.params, context) ? asPending(location) : location;
 }
 
-function asPending({ name, params, query }: Place): Place {
+function asPending({ name, params, query }: RouteLocation): RouteLocation {
   const pendingParams = { ...params, competition: LOADING, season: LOADING };
   return { name, params: pendingParams, query, address: addressOf(name, pendingParams, query, undefined) };
 }
 
-function applyRules(place: Place, context: RouteContext): string | undefined {
-  for (const rule of routeOf(place.name).rules) {
-    const next = rule(place, context);
+function applyRules(location: RouteLocation, context: RouteContext): string | undefined {
+  for (const rule of routeOf(location.name).rules) {
+    const next = rule(location, context);
     if (typeof next === 'string') return next;
     if (next) return addressOf(next.name, next.params ?? {}, next.query ?? {}, context);
   }
@@ -91,4 +94,4 @@ function applyRules(place: Place, context: RouteContext): string | undefined {
 }
 
 /** True while the page waits for the competitions: once they are loaded, its address is resolved again. */
-export const isPending = ({ params }: Place) => params.competition === LOADING || params.season === LOADING;
+export const isPending = ({ params }: RouteLocation) => params.competition === LOADING || params.season === LOADING;

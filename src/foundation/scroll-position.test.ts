@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { followScroll, watchScroll } from './scroll-places';
+import { followScroll, watchScroll } from './scroll-position';
 
 /** A window of 800 pixels, as far as scrolling goes: like a browser, it stops at the end of the page. */
 const page = { top: 0, height: 800 };
