@@ -61,28 +61,29 @@ export function endSessions({ accountService, tokens }: World, { id }: Account) 
 
 /** Checking the documents takes a minute. */
 const CHECK_MS = 60_000;
-const papers = ['selfie', 'identity', 'address'];
+const documentKinds = ['selfie', 'identity', 'address'];
 
 export function verificationStatuses(account: Account, now: number) {
   const { documents, address } = account;
   if (account.verification === 'submitted' && now >= account.submittedAt + CHECK_MS) {
-    const isComplete = address && papers.every((kind) => documents.some((document) => document.kind === kind));
+    const isComplete = address && documentKinds.every((kind) => documents.some((document) => document.kind === kind));
     account.verification = isComplete ? 'verified' : 'rejected';
   }
   const { verification } = account;
   const isRejected = verification === 'rejected';
-  const statusOf = (isThere: boolean) => {
-    if (isRejected) return isThere ? 'verified' : 'rejected';
-    return isThere ? verification : 'unverified';
+  const statusOf = (isProvided: boolean) => {
+    if (isRejected) return isProvided ? 'verified' : 'rejected';
+    return isProvided ? verification : 'unverified';
   };
-  const has = (kind: string) => documents.some((document) => document.kind === kind) || verification === 'verified';
+  const hasDocument = (kind: string) =>
+    documents.some((document) => document.kind === kind) || verification === 'verified';
   return {
     verification_status: verification,
     personal_details_verification_status: statusOf(true),
     address_details_verification_status: statusOf(address !== null),
-    selfie_verification_status: statusOf(has('selfie')),
-    identity_verification_status: statusOf(has('identity')),
-    address_verification_status: statusOf(has('address')),
+    selfie_verification_status: statusOf(hasDocument('selfie')),
+    identity_verification_status: statusOf(hasDocument('identity')),
+    address_verification_status: statusOf(hasDocument('address')),
   };
 }
 
@@ -134,12 +135,12 @@ export function sendLink(
   service: AccountWorld,
   { headers }: SandboxRequest,
   account: Account,
-  use: 'confirm' | 'reset',
+  purpose: 'confirm' | 'reset',
 ) {
   const token = newToken();
-  service.links.set(token, { accountId: account.id, use, isUsed: false });
+  service.links.set(token, { accountId: account.id, use: purpose, isUsed: false });
   const [page, subject] =
-    use === 'confirm' ? ['verify-email', 'Confirm your e-mail address'] : ['reset-password', 'Set a new password'];
+    purpose === 'confirm' ? ['verify-email', 'Confirm your e-mail address'] : ['reset-password', 'Set a new password'];
   const link = `http://${headers.host}/#/${page}/${token}`;
   sendMail(service, { to: account.email, subject, text: `${subject}: ${link}`, link });
 }

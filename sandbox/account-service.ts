@@ -21,8 +21,8 @@ import type { World } from './world';
 const notFound: Answer = { status: 404, body: { error: 'Not Found' } };
 const noContent: Answer = { status: 204 };
 
-const blanks = (values: Record<string, unknown>, needed: readonly string[]) =>
-  Object.fromEntries(needed.filter((key) => !values[key]).map((key) => [key, ["can't be blank"]]));
+const blankErrors = (values: Record<string, unknown>, required: readonly string[]) =>
+  Object.fromEntries(required.filter((key) => !values[key]).map((key) => [key, ["can't be blank"]]));
 
 const isOwnAccount = (id: string | undefined) => (context: AccountContext) => context.account.id === id;
 
@@ -35,7 +35,7 @@ function saveAddress({ request, account, service }: AccountContext): Answer {
     postcode,
     country,
   } = bodyFields(request, 'address') as Record<string, string>;
-  const errors = blanks({ address_1, city, region, postcode, country }, [
+  const errors = blankErrors({ address_1, city, region, postcode, country }, [
     'address_1',
     'city',
     'region',
@@ -50,14 +50,14 @@ function saveAddress({ request, account, service }: AccountContext): Answer {
   return { status: id ? 200 : 201, body: account.address };
 }
 
-const pictures = ['image/jpg', 'image/jpeg', 'image/gif', 'image/png'];
+const pictureTypes = ['image/jpg', 'image/jpeg', 'image/gif', 'image/png'];
 
 function saveDocument({ request, account, service, world }: AccountContext): Answer {
   if (!(request.body instanceof FormData)) return refuseFields({ verification_document: ["can't be blank"] });
   const field = (name: string) =>
     request.body instanceof FormData && request.body.get(`verification_document[${name}]`);
   const file = field('verification_document');
-  if (!(file instanceof File) || !pictures.includes(file.type))
+  if (!(file instanceof File) || !pictureTypes.includes(file.type))
     return refuseFields({ verification_document: ['Document type must be one of image/jpg,image/gif,image/png'] });
   const [kind, side] = [String(field('kind')), String(field('side'))];
   const isSame = (one: VerificationDocument) => one.kind === kind && one.side === side;
@@ -83,12 +83,12 @@ function saveDocument({ request, account, service, world }: AccountContext): Ans
 function saveDevice({ request, account, service, world }: AccountContext): Answer {
   const { id } = request.params;
   const sent = bodyFields(request, 'device') as Partial<Device>;
-  const errors = blanks(sent, ['name', 'fcm_token']);
+  const errors = blankErrors(sent, ['name', 'fcm_token']);
   if (Object.keys(errors).length) return refuseFields(errors);
-  const all = service.accounts.flatMap(({ devices }) => devices);
-  const taken = all.find((device) => device.fcm_token === sent.fcm_token && String(device.id) !== id);
-  if (taken) return { status: 409, body: { ...taken, errors: { fcm_token: ['has already been taken'] } } };
-  const existing = all.find((device) => String(device.id) === id);
+  const allDevices = service.accounts.flatMap(({ devices }) => devices);
+  const tokenOwner = allDevices.find((device) => device.fcm_token === sent.fcm_token && String(device.id) !== id);
+  if (tokenOwner) return { status: 409, body: { ...tokenOwner, errors: { fcm_token: ['has already been taken'] } } };
+  const existing = allDevices.find((device) => String(device.id) === id);
   if (id && !existing) return notFound;
   const time = new Date(world.now).toISOString();
   const device = {
@@ -107,7 +107,7 @@ function saveDevice({ request, account, service, world }: AccountContext): Answe
 function withdraw({ request, account, service }: AccountContext): Answer {
   const sent = bodyFields(request, 'manual_withdrawal_request');
   const amount = Number(sent.amount);
-  const errors: Record<string, string[]> = blanks(sent, ['account_name', 'iban', 'bic_swift']);
+  const errors: Record<string, string[]> = blankErrors(sent, ['account_name', 'iban', 'bic_swift']);
   if (sent.password !== account.password) errors.password = ['The password is incorrect.'];
   if (!(amount >= 10)) errors.amount = ['The amount must be at least 10.'];
   else if (amount > account.balance) errors.amount = ['This is more than your balance.'];
@@ -160,7 +160,7 @@ export const accountService: Routes<World> = {
     const { request, account, world } = context;
     if (!isOwnAccount(request.params.id)(context)) return notFound;
     const { first_name, last_name, date_of_birth } = bodyFields(request, 'user') as Record<string, string>;
-    const errors: Record<string, string[]> = blanks({ first_name, last_name }, ['first_name', 'last_name']);
+    const errors: Record<string, string[]> = blankErrors({ first_name, last_name }, ['first_name', 'last_name']);
     if (!isAdult(date_of_birth, world.now)) errors.date_of_birth = ['must be at least 18 years ago'];
     if (Object.keys(errors).length) return refuseFields(errors);
     Object.assign(account, { first_name, last_name, date_of_birth });
@@ -198,9 +198,9 @@ export const accountService: Routes<World> = {
     })),
   })),
   'PUT /account/api/v1/notification_activations': forAccount(({ request, account }) => {
-    const found = account.activations.find((one) => one.application_uid === request.query.get('application_uid'));
-    if (!found) return notFound;
-    found.isActive = request.query.get('active') === 'true';
+    const activation = account.activations.find((one) => one.application_uid === request.query.get('application_uid'));
+    if (!activation) return notFound;
+    activation.isActive = request.query.get('active') === 'true';
     return noContent;
   }),
 

@@ -21,8 +21,8 @@ export const inSeason =
   (answer: (request: SandboxRequest, season: SeasonWorld, world: World) => Answer | Promise<Answer>): Route =>
   (request, world) => {
     const { competition = '', season = '' } = request.params;
-    const found = world.seasons.get(seasonKey(competition, season));
-    return found ? answer(request, found, world) : notFound;
+    const seasonWorld = world.seasons.get(seasonKey(competition, season));
+    return seasonWorld ? answer(request, seasonWorld, world) : notFound;
   };
 
 /** The user whose token a request has. Undefined without one, and once the token has expired. */

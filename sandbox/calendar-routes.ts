@@ -83,8 +83,8 @@ export const calendarRoutes: Routes<World> = {
   'GET /game/:competition/:season/': inSeason((_, season) => ({ body: { partner_game: seasonReply(season) } })),
   'GET /game/:competition/:season/game_periods': inSeason(({ query }, { shortPeriods }) => {
     const parent = Number(query.get('parent_game_period_id'));
-    const inside = shortPeriods.filter((one) => one.parent_game_period_id === parent);
-    return { body: { game_periods: inside.map(periodReply) } };
+    const days = shortPeriods.filter((one) => one.parent_game_period_id === parent);
+    return { body: { game_periods: days.map(periodReply) } };
   }),
   'GET /game/:competition/:season/game_periods/:id/circuit': inSeason(({ params }, season) => {
     const circuit = circuitReply(season, Number(params.id));

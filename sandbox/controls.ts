@@ -62,7 +62,7 @@ export class SandboxControls {
   readonly hasMalformedItems: boolean;
   private clockOffset = 0;
   private faults: Fault[] = [];
-  private readonly held: (() => void)[] = [];
+  private readonly heldRequests: (() => void)[] = [];
   private received: Received[] = [];
   private remoteSettings: object = {};
   private readonly pushService = new PushService();
@@ -99,11 +99,11 @@ export class SandboxControls {
 
   /** Applies the first fault that fits a request. Undefined if the back end is to answer as usual, perhaps after a delay. */
   async applyFault(method: string, path: string, isFile = false): Promise<FaultAnswer | undefined> {
-    const isOf = (one: Fault) => path.includes(one.path) && Boolean(one.isFile) === isFile;
-    const fault = this.faults.find((one) => isOf(one) && (one.method ?? method) === method);
+    const matches = (one: Fault) => path.includes(one.path) && Boolean(one.isFile) === isFile;
+    const fault = this.faults.find((one) => matches(one) && (one.method ?? method) === method);
     if (!fault) return undefined;
     if (fault.times !== undefined && --fault.times <= 0) this.faults = this.faults.filter((one) => one !== fault);
-    if (fault.isHeld) await new Promise<void>((done) => this.held.push(done));
+    if (fault.isHeld) await new Promise<void>((done) => this.heldRequests.push(done));
     if (fault.delayMs) await new Promise((done) => setTimeout(done, fault.delayMs));
     const { isAccepted = false, drop, status, headers, body = {} } = fault;
     if (drop) return { isAccepted, answer: (response) => void response.destroy() };
@@ -117,12 +117,12 @@ export class SandboxControls {
 
   serve(request: SandboxRequest, response: ServerResponse) {
     const { method, path, body, headers } = request;
-    const given = (body ?? {}) as Record<string, unknown>;
+    const fields = (body ?? {}) as Record<string, unknown>;
     const answer = (status: number, value?: unknown) =>
       void response.writeHead(status, { 'content-type': 'application/json' }).end(JSON.stringify(value));
     switch (`${method} ${path}`) {
       case 'POST /sandbox/reset': {
-        const scenario = String(given.scenario ?? 'season');
+        const scenario = String(fields.scenario ?? 'season');
         if (!Object.hasOwn(scenarios, scenario)) return answer(422, { error: `No scenario ${scenario}` });
         this.faults = [];
         this.received = [];
@@ -133,17 +133,17 @@ export class SandboxControls {
         return answer(200, { scenario });
       }
       case 'POST /sandbox/faults':
-        if (typeof given.path !== 'string') return answer(422, { error: 'A fault needs a path' });
-        this.faults.push(given as unknown as Fault);
+        if (typeof fields.path !== 'string') return answer(422, { error: 'A fault needs a path' });
+        this.faults.push(fields as unknown as Fault);
         return answer(200, this.faults);
       case 'DELETE /sandbox/faults':
         this.faults = [];
         return answer(200, []);
       case 'POST /sandbox/release':
-        for (const goOn of this.held.splice(0)) goOn();
+        for (const goOn of this.heldRequests.splice(0)) goOn();
         return answer(200, {});
       case 'POST /sandbox/clock': {
-        const time = given.days ? this.now() + Number(given.days) * DAY_MS : Date.parse(String(given.now));
+        const time = fields.days ? this.now() + Number(fields.days) * DAY_MS : Date.parse(String(fields.now));
         if (Number.isNaN(time)) return answer(422, { error: 'The clock needs an ISO time as "now", or "days" to add' });
         this.moveClock(time - Date.now());
         return answer(200, { now: new Date(this.now()).toISOString() });
@@ -154,15 +154,15 @@ export class SandboxControls {
       case 'GET /sandbox/settings':
         return answer(200, this.remoteSettings);
       case 'POST /sandbox/settings':
-        this.remoteSettings = given;
-        return answer(200, given);
+        this.remoteSettings = fields;
+        return answer(200, fields);
       case 'GET /sandbox/push':
       case 'DELETE /sandbox/push':
         return this.pushService.connect(request, response);
       case 'POST /sandbox/push': {
         const devices = this.world.accountService.accounts.flatMap((account) => account.devices);
         const tokens = devices.map(({ fcm_token }) => fcm_token);
-        this.pushService.send(given, tokens);
+        this.pushService.send(fields, tokens);
         return answer(200, { devices: tokens.length });
       }
       case 'GET /sandbox/mails': {

@@ -70,27 +70,33 @@ const MAX_LIVE_ENTRIES = 10;
 const rules = ['is_contest', 'is_one_on_one', 'multi_entry_limit', 'game_period_ids'] as const satisfies (keyof Game)[];
 
 function areRulesSettled({ entries }: SeasonWorld, game: Game) {
-  const own = entries.filter((one) => one.league_id === game.id && one.user_external_id === game.user_external_id);
-  return game.is_started || game.league_entrants_count > own.length;
+  const creatorEntries = entries.filter(
+    (one) => one.league_id === game.id && one.user_external_id === game.user_external_id,
+  );
+  return game.is_started || game.league_entrants_count > creatorEntries.length;
 }
 
-function validateGame(changes: Partial<Game>, season: SeasonWorld, old?: Game): Answer | undefined {
-  const isChanged = (key: keyof Game) => key in changes && String(changes[key]) !== String(old?.[key]);
+function validateGame(changes: Partial<Game>, season: SeasonWorld, savedGame?: Game): Answer | undefined {
+  const isChanged = (key: keyof Game) => key in changes && String(changes[key]) !== String(savedGame?.[key]);
   const { name, max_entries = null } = changes;
   if (!name) return invalid('name', "Name can't be blank");
   if (isChanged('name') && season.games.some((game) => game.name === name))
     return invalid('name', 'Name has already been taken');
-  if (isChanged('max_entries') && max_entries !== null && max_entries < Math.max(2, old?.league_entrants_count ?? 0))
+  if (
+    isChanged('max_entries') &&
+    max_entries !== null &&
+    max_entries < Math.max(2, savedGame?.league_entrants_count ?? 0)
+  )
     return invalid('max_entries', 'There are more entries than that');
-  const settledRule = old && areRulesSettled(season, old) && rules.find(isChanged);
+  const settledRule = savedGame && areRulesSettled(season, savedGame) && rules.find(isChanged);
   if (settledRule) return invalid(settledRule, 'This is settled once others have entered, or the game has started');
-  const isMoved = isChanged('game_period_ids');
+  const arePeriodsChanged = isChanged('game_period_ids');
   const opening = periodById(season, changes.start_game_period_id ?? null);
   const isLiveSlate = changes.is_contest && opening?.parent_game_period_id !== undefined && opening.state === 'live';
-  const hadMore = !isMoved && (old?.max_entries ?? Infinity) > MAX_LIVE_ENTRIES;
-  if (isLiveSlate && !hadMore && (max_entries ?? Infinity) > MAX_LIVE_ENTRIES)
+  const hadHigherLimit = !arePeriodsChanged && (savedGame?.max_entries ?? Infinity) > MAX_LIVE_ENTRIES;
+  if (isLiveSlate && !hadHigherLimit && (max_entries ?? Infinity) > MAX_LIVE_ENTRIES)
     return invalid('max_entries', `A live contest takes up to ${MAX_LIVE_ENTRIES} entries`);
-  if (isMoved && opening?.state !== 'default' && !isLiveSlate)
+  if (arePeriodsChanged && opening?.state !== 'default' && !isLiveSlate)
     return invalid('game_period_ids', 'The first game period is closed');
   return undefined;
 }
@@ -122,7 +128,9 @@ function enter({ body }: SandboxRequest, season: SeasonWorld, user: GameUser, wo
   if (!game) return notFound;
   const account = world.accountService.accounts.find(({ id }) => id === user.external_id);
   if (account && !mayPlay(account, world.now)) return notVerified;
-  const own = season.entries.filter((one) => one.league_id === game.id && one.user_external_id === user.external_id);
+  const ownEntries = season.entries.filter(
+    (one) => one.league_id === game.id && one.user_external_id === user.external_id,
+  );
   if (game.is_finished || (game.is_contest && game.is_started)) return invalid('base', 'This game is closed');
   if (!game.is_public && game.user_external_id !== user.external_id && code !== game.code)
     return invalid('base', 'Invalid Code');
@@ -131,8 +139,8 @@ function enter({ body }: SandboxRequest, season: SeasonWorld, user: GameUser, wo
     return invalid('base', 'This game is not open to your country');
   const seasonEntries = season.entries.filter((one) => one.user_external_id === user.external_id);
   if (seasonEntries.length >= season.season.league_join_limit) return invalid('base', 'You are in too many games');
-  if (own.length >= game.multi_entry_limit) return invalid('base', 'You have no entries left in this game');
-  if (!slot || slot > season.season.max_user_teams || own.some((entry) => entry.slot === slot))
+  if (ownEntries.length >= game.multi_entry_limit) return invalid('base', 'You have no entries left in this game');
+  if (!slot || slot > season.season.max_user_teams || ownEntries.some((entry) => entry.slot === slot))
     return invalid('base', 'This team cannot enter');
   const entry = addEntry(season, game, user, slot);
   return { status: 201, body: { league_entrant: entryReply(entry, game, season, user, world) } };
@@ -193,10 +201,10 @@ const forCreator = (answer: (request: SandboxRequest, season: SeasonWorld, game:
 
 /** A lobby's leagues or contests by section; a featured one is in two of them. */
 function sectionsOf(items: readonly Json[], isContest: boolean) {
-  const own = items.filter((item) => item.is_contest === isContest);
+  const games = items.filter((item) => item.is_contest === isContest);
   return {
-    featured: { leagues: own.filter((item) => item.is_featured) },
-    most_popular: { leagues: withMalformedItems(own, { name: 'Endless '.repeat(40) }, { name: null }) },
+    featured: { leagues: games.filter((item) => item.is_featured) },
+    most_popular: { leagues: withMalformedItems(games, { name: 'Endless '.repeat(40) }, { name: null }) },
   };
 }
 
@@ -214,12 +222,12 @@ export const gameRoutes: Routes<World> = {
     const isOwn = (game: Game) =>
       game.user_external_id === user?.external_id ||
       season.entries.some((entry) => entry.league_id === game.id && entry.user_external_id === user?.external_id);
-    const found = query.has('code')
+    const games = query.has('code')
       ? season.games.filter((game) => game.code === query.get('code'))
       : query.has('mine')
         ? season.games.filter((game) => user && isOwn(game))
         : searchGames(season.games, query);
-    return { body: { leagues: pageOf(found, query).map((game) => gameReply(game, season)) } };
+    return { body: { leagues: pageOf(games, query).map((game) => gameReply(game, season)) } };
   }),
   [`GET ${root}/leagues/:id`]: inSeason(({ params }, season) => {
     const game = gameByUid(season, params.id);

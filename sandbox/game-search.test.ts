@@ -16,7 +16,7 @@ beforeAll(async () => {
   sandbox = await startSandbox();
   app = await startApp(sandbox.url);
   for (const game of sandbox.controls.world.seasons.get('motorsport/2026')?.games ?? []) {
-    game.max_entries = null; // a full one is sent, but not shown
+    game.max_entries = null; // a full game is sent, but not shown
     game.country_whitelist = undefined;
     game.trending_now_value = game.id; // with equal values, it would be uncertain which games fit on the page
   }
@@ -38,7 +38,7 @@ test('a section of team leagues has games, though the lobby leaves them out', as
   expect(await load(reads.lobbySection, teams, app, 'neverUseCache')).not.toEqual([]);
 });
 
-test.each(filters)('%j finds the same games in the cache and at the back end', async (filter) => {
+test.each(filters)('the filter %j finds the same games in the cache and at the back end', async (filter) => {
   const fullFilter = { ...season, status: 'upcoming' as const, ...filter };
   const shown = await load(reads.foundGames, fullFilter, app, 'neverUseCache');
   const reply = await app.remote.send(gameCalls.games({ ...season, query: gamesQuery(fullFilter, 25) }));
@@ -57,17 +57,17 @@ test('a filter for a weekend finds the contests of its days', async () => {
   const found = await load(reads.foundGames, filter, app, 'neverUseCache');
   expect(found.map(({ startGamePeriod }) => startGamePeriod?.id)).toContain(String(day?.id));
   const reply = await app.remote.send(gameCalls.games({ ...season, query: gamesQuery(filter, 25) }));
-  expect(reply.body, 'without its days').toEqual({ leagues: [] });
+  expect(reply.body, 'a request without the ids of the days').toEqual({ leagues: [] });
 });
 
 test('a search is sent to the back end from three letters on', async () => {
-  const countAfter = async (search: string) => {
+  const countRequestsAfter = async (search: string) => {
     await load(reads.foundGames, { ...season, status: 'upcoming', search }, app, 'neverUseCache');
     return (await (await fetch(`${sandbox.url}/sandbox/requests`)).json()).length;
   };
-  const before = await countAfter('ab');
-  expect(await countAfter('cd')).toBe(before);
-  expect(await countAfter('cup')).toBe(before + 1);
+  const before = await countRequestsAfter('ab');
+  expect(await countRequestsAfter('cd')).toBe(before);
+  expect(await countRequestsAfter('cup')).toBe(before + 1);
 });
 
 test('a contest in play is among the first games found, and the only one with the filter for games in play', async () => {
@@ -76,9 +76,9 @@ test('a contest in play is among the first games found, and the only one with th
     ?.shortPeriods.find(({ state }) => state === 'default');
   const now = new Date(Date.parse(day?.starts_at ?? '') + 60_000).toISOString();
   await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
-  const late = await startApp(sandbox.url);
+  const laterApp = await startApp(sandbox.url);
   const find = async (filter: GameFilter) => {
-    const games = await load(reads.foundGames, { ...season, status: 'upcoming', ...filter }, late, 'neverUseCache');
+    const games = await load(reads.foundGames, { ...season, status: 'upcoming', ...filter }, laterApp, 'neverUseCache');
     return games.map(({ startGamePeriod }) => startGamePeriod?.id);
   };
   expect(await find({})).toContain(String(day?.id));

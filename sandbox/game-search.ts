@@ -18,19 +18,19 @@ const statusOf = (game: Game) => (game.is_finished ? 'finished' : game.is_starte
 const isFor = (game: Game, kind: 'team' | 'country') => game.league_mapping_type === kind;
 
 /** A test for each parameter that narrows the list; absent ones narrow nothing. */
-const filters: Record<string, (wanted: string) => Predicate> = {
-  statuses: (wanted) => (game) => statusOf(game) === wanted,
-  search: (wanted) => (game) => toPlainLetters(game.name).includes(toPlainLetters(wanted)),
-  league_contest_filter: (wanted) => (game) => game.is_contest === (wanted === 'contest'),
-  show_country_leagues: (wanted) => (game) => wanted === 'true' || !isFor(game, 'country'),
-  show_team_leagues: (wanted) => (game) => wanted === 'true' || !isFor(game, 'team'),
-  only_in_play: (wanted) => (game) => wanted !== 'true' || game.is_in_play,
-  from_game_period_id: (wanted) => (game) => seasonOrderOf(game.start_game_period_id) >= Number(wanted),
-  to_game_period_id: (wanted) => (game) => Math.floor(seasonOrderOf(game.end_game_period_id)) <= Number(wanted),
-  attributes: (wanted) => (game) => wanted.split('|').every((name) => attributes[name]?.(game)),
-  slate_types: (wanted) => (game) => wanted.split('|').includes(String(game.slate)),
-  game_period_ids: (wanted) => (game) => wanted.split('|').some((id) => game.game_period_ids.includes(Number(id))),
-  limit_entries_to: (wanted) => (game) => wanted.split('|').includes(String(game.multi_entry_limit)),
+const filters: Record<string, (value: string) => Predicate> = {
+  statuses: (value) => (game) => statusOf(game) === value,
+  search: (value) => (game) => toPlainLetters(game.name).includes(toPlainLetters(value)),
+  league_contest_filter: (value) => (game) => game.is_contest === (value === 'contest'),
+  show_country_leagues: (value) => (game) => value === 'true' || !isFor(game, 'country'),
+  show_team_leagues: (value) => (game) => value === 'true' || !isFor(game, 'team'),
+  only_in_play: (value) => (game) => value !== 'true' || game.is_in_play,
+  from_game_period_id: (value) => (game) => seasonOrderOf(game.start_game_period_id) >= Number(value),
+  to_game_period_id: (value) => (game) => Math.floor(seasonOrderOf(game.end_game_period_id)) <= Number(value),
+  attributes: (value) => (game) => value.split('|').every((name) => attributes[name]?.(game)),
+  slate_types: (value) => (game) => value.split('|').includes(String(game.slate)),
+  game_period_ids: (value) => (game) => value.split('|').some((id) => game.game_period_ids.includes(Number(id))),
+  limit_entries_to: (value) => (game) => value.split('|').includes(String(game.multi_entry_limit)),
 };
 
 const sorts: Record<string, (a: Game, b: Game) => number> = {
@@ -41,17 +41,17 @@ const sorts: Record<string, (a: Game, b: Game) => number> = {
 };
 
 export function searchGames(games: readonly Game[], query: URLSearchParams): Game[] {
-  const applied = Object.entries(filters).flatMap(([name, filter]) =>
+  const predicates = Object.entries(filters).flatMap(([name, filter]) =>
     query.has(name) ? [filter(query.get(name) ?? '')] : [],
   );
   const onlyKinds = (['country', 'team'] as const).filter((kind) => query.get(`only_${kind}_leagues`) === 'true');
-  const found = games.filter(
+  const matches = games.filter(
     (game) =>
       game.is_public &&
-      applied.every((test) => test(game)) &&
+      predicates.every((test) => test(game)) &&
       (!onlyKinds.length || onlyKinds.some((kind) => isFor(game, kind))),
   );
   const [field = '', direction] = (query.get('sort_by') ?? 'popularity:desc').split(':');
-  found.sort(sorts[field] ?? sorts.name);
-  return direction === 'desc' ? found.reverse() : found;
+  matches.sort(sorts[field] ?? sorts.name);
+  return direction === 'desc' ? matches.reverse() : matches;
 }

@@ -57,46 +57,46 @@ const draft = {
 };
 
 test('a private league of chosen periods is created, found by its code, entered, full, left, changed and deleted', async () => {
-  const made = await save(driverApp, draft);
-  expect(made).toMatchObject({
+  const league = await save(driverApp, draft);
+  expect(league).toMatchObject({
     ...draft,
     status: 'upcoming',
     creatorId: 'u1',
     startGamePeriodId: '7',
     endGamePeriodId: '11',
   });
-  expect(toPayload(made)).toEqual(toPayload({ ...draft, avatarId: made.avatarId, coverId: made.coverId }));
+  expect(toPayload(league)).toEqual(toPayload({ ...draft, avatarId: league.avatarId, coverId: league.coverId }));
 
-  await expect(enter(rivalApp, made)).rejects.toMatchObject({ code: 422, message: 'Invalid Code' });
-  await fetchList(rivalApp, gameCalls.games({ ...season, query: { code: made.code ?? '' } }));
-  const [found] = await load(oneGameReads.game, { ...season, uid: made.slug ?? '' }, rivalApp, 'localDataOnly');
-  await enter(rivalApp, made, { code: found?.code });
-  await enter(driverApp, made);
-  await expect(enter(driverApp, made, { slot: 2 })).rejects.toMatchObject({ message: 'This game is full' });
-  expect(await gameOf(rivalApp, made.id)).toMatchObject({ rostersCount: 2, entrantsCount: 2, userEntriesCount: 1 });
+  await expect(enter(rivalApp, league)).rejects.toMatchObject({ code: 422, message: 'Invalid Code' });
+  await fetchList(rivalApp, gameCalls.games({ ...season, query: { code: league.code ?? '' } }));
+  const [foundLeague] = await load(oneGameReads.game, { ...season, uid: league.slug ?? '' }, rivalApp, 'localDataOnly');
+  await enter(rivalApp, league, { code: foundLeague?.code });
+  await enter(driverApp, league);
+  await expect(enter(driverApp, league, { slot: 2 })).rejects.toMatchObject({ message: 'This game is full' });
+  expect(await gameOf(rivalApp, league.id)).toMatchObject({ rostersCount: 2, entrantsCount: 2, userEntriesCount: 1 });
 
   const entries = await load(oneGameReads.gameEntries, season, rivalApp, fresh);
-  const entry = entries.find(({ gameId }) => gameId === made.id);
+  const entry = entries.find(({ gameId }) => gameId === league.id);
   await rivalApp.remote.send(gameCalls.leaveGame({ ...season, id: entry?.remoteId ?? '' }));
   await load(oneGameReads.gameEntries, season, rivalApp, fresh);
-  expect(await gameOf(rivalApp, made.id)).toMatchObject({ rostersCount: 1, userEntriesCount: 0 });
+  expect(await gameOf(rivalApp, league.id)).toMatchObject({ rostersCount: 1, userEntriesCount: 0 });
 
-  await expect(save(rivalApp, { ...made, name: 'Mine' })).rejects.toMatchObject({ code: 403 });
-  await expect(save(driverApp, { ...made, name: ' ' })).rejects.toMatchObject({
+  await expect(save(rivalApp, { ...league, name: 'Mine' })).rejects.toMatchObject({ code: 403 });
+  await expect(save(driverApp, { ...league, name: ' ' })).rejects.toMatchObject({
     errors: { name: ["Name can't be blank"] },
   });
-  expect(await save(driverApp, { ...made, name: 'Pit Friends' })).toMatchObject({
+  expect(await save(driverApp, { ...league, name: 'Pit Friends' })).toMatchObject({
     name: 'Pit Friends',
-    code: made.code,
+    code: league.code,
   });
-  await driverApp.remote.send(gameCalls.deleteGame({ ...season, id: made.id }));
-  await expect(gameOf(driverApp, made.id)).rejects.toMatchObject({ code: 404 });
+  await driverApp.remote.send(gameCalls.deleteGame({ ...season, id: league.id }));
+  await expect(gameOf(driverApp, league.id)).rejects.toMatchObject({ code: 404 });
 });
 
 test('once another user is in a league, its creator can change its name and its size, but no rule', async () => {
-  const made = await save(driverApp, { ...draft, isPublic: true, gamePeriodIds: ['7', '9'] });
-  await enter(driverApp, made);
-  const multiEntry = await save(driverApp, { ...made, entriesLimit: 3 });
+  const league = await save(driverApp, { ...draft, isPublic: true, gamePeriodIds: ['7', '9'] });
+  await enter(driverApp, league);
+  const multiEntry = await save(driverApp, { ...league, entriesLimit: 3 });
   await enter(rivalApp, multiEntry);
   expect(await save(driverApp, { ...multiEntry, name: 'Pit Friends', rostersLimit: 20 })).toMatchObject({
     name: 'Pit Friends',
@@ -126,10 +126,10 @@ test('a closed game period refuses new games and contest entries, and a started 
   const contest = games.find((game) => game.is_contest && game.is_finished);
   await expect(enter(driverApp, { id: String(contest?.id) })).rejects.toMatchObject({ message: 'This game is closed' });
 
-  const made = await save(driverApp, draft);
+  const league = await save(driverApp, draft);
   const period = sandbox.controls.world.seasons.get('motorsport/2026')?.periods.find(({ id }) => id === 7);
   await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now: period?.ends_at }) });
-  const started = await gameOf(driverApp, made.id);
+  const started = await gameOf(driverApp, league.id);
   expect(await save(driverApp, { ...started, name: 'Late Friends' })).toMatchObject({
     name: 'Late Friends',
     gamePeriodIds: draft.gamePeriodIds,
@@ -142,11 +142,11 @@ test('a closed game period refuses new games and contest entries, and a started 
 test('after a change of country or favourite team, the user is in the leagues of the new ones', async () => {
   const { saveGameUser, saveFavouriteTeam } = userOperations;
   const ownCountryAndTeam = async () => {
-    const own = await load(gameReads.ownGames, season, driverApp, fresh);
-    return [...new Set(own.flatMap(({ countryId, teamId }) => countryId ?? teamId ?? []))];
+    const games = await load(gameReads.ownGames, season, driverApp, fresh);
+    return [...new Set(games.flatMap(({ countryId, teamId }) => countryId ?? teamId ?? []))];
   };
   const [user] = await load(userReads.gameUser, season, driverApp, fresh);
-  if (!user) throw new Error('Nobody is signed in');
+  if (!user) throw new Error('No user is signed in');
   await saveGameUser({ ...season, user: { ...user, countryId: 'ES' } }, driverApp);
   await saveFavouriteTeam({ ...season, teamId: '1' }, driverApp);
   expect((await ownCountryAndTeam()).sort()).toEqual(['1', 'ES']);
@@ -159,16 +159,16 @@ test("a started league's leaderboard has the leaders and the user, whose points 
   const { gameId = '' } = entries.find(({ type, game }) => type === 'league' && game?.status === 'started') ?? {};
   const board = { ...season, gameId, gamePeriodId: 'overall' };
   const rankings = await load(leaderboardReads.leaderboardRankings, board, driverApp, fresh);
-  const own = rankings.find(({ userId }) => userId === 'u1');
-  if (!own) throw new Error('The user is not in the leaderboard');
+  const ownRanking = rankings.find(({ userId }) => userId === 'u1');
+  if (!ownRanking) throw new Error('The user is not in the leaderboard');
   expect(rankings.length).toBeGreaterThan(50);
-  expect(entries.find((entry) => entry.gameId === gameId)?.rank).toBe(own.position);
+  expect(entries.find((entry) => entry.gameId === gameId)?.rank).toBe(ownRanking.position);
 
-  const entrant = { ...season, entrant: own };
+  const entrant = { ...season, entrant: ownRanking };
   const history = await load(leaderboardReads.entrantHistory, entrant, driverApp, fresh);
-  expect(history.reduce((sum, ranking) => sum + ranking.points, 0)).toBeCloseTo(own.points);
+  expect(history.reduce((sum, ranking) => sum + ranking.points, 0)).toBeCloseTo(ownRanking.points);
   expect(await load(leaderboardReads.entrantSummary, entrant, driverApp, fresh)).toMatchObject([
-    { points: own.points, leaderboard: { gameId } },
+    { points: ownRanking.points, leaderboard: { gameId } },
   ]);
 });
 

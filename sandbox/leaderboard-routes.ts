@@ -33,8 +33,9 @@ function standingsOf(season: SeasonWorld, game: Game, period: string, world: Wor
   const scoreOf = (entrant: Entrant) => {
     if (!isGenerated(entrant.user))
       return periods.reduce((sum, id) => sum + pickedScore(season, world, entrant, id), 0);
-    const scored = generatedTeam(season, entrant).map(({ id }, index) => (points.get(id) ?? 0) * (index ? 1 : 2));
-    return scored.reduce((sum, score) => sum + score, 0);
+    // The first player is the turbo driver.
+    const scores = generatedTeam(season, entrant).map(({ id }, index) => (points.get(id) ?? 0) * (index ? 1 : 2));
+    return scores.reduce((sum, score) => sum + score, 0);
   };
   const sorted = entrantsOf(season, game, world.users)
     .map((entrant) => ({ ...entrant, score: scoreOf(entrant) }))
@@ -95,26 +96,26 @@ export const leaderboardRoutes: Routes<World> = {
     if (!game) return notFound;
     const period = request.query.get('game_period_id') ?? OVERALL;
     const standings = standingsOf(season, game, period, world);
-    const page = season.season.leaderboard_page_size;
+    const pageSize = season.season.leaderboard_page_size;
     const search = toPlainLetters(request.query.get('search') ?? '');
-    const listed = (standing: Standing) =>
+    const itemOf = (standing: Standing) =>
       withCurrentPeriod(season, game, rankingReply(season, game, standing, period));
-    const items = standings.map(listed);
+    const items = standings.map(itemOf);
     if (search)
       return {
         body: items
           .filter((item) => toPlainLetters(`${item.team_name}\n${item.username}`).includes(search))
-          .slice(0, page),
+          .slice(0, pageSize),
       };
-    const own = standings.filter(({ user }) => user === userOf(request, world));
+    const ownStandings = standings.filter(({ user }) => user === userOf(request, world));
     return {
       body: {
         leaderboard: {
           entrants_count: game.league_entrants_count,
           max_points: standings[0]?.score ?? 0,
           min_points: standings.at(-1)?.score ?? 0,
-          leaderboard_entrants: withMalformedItems(items.slice(0, page)),
-          my_positions: Object.fromEntries(own.map((standing) => [`slot_${standing.slot}`, listed(standing)])),
+          leaderboard_entrants: withMalformedItems(items.slice(0, pageSize)),
+          my_positions: Object.fromEntries(ownStandings.map((standing) => [`slot_${standing.slot}`, itemOf(standing)])),
         },
       },
     };
@@ -122,10 +123,10 @@ export const leaderboardRoutes: Routes<World> = {
   [`GET ${root}/leaderboards/league/history`]: inSeason((request, season, world) => {
     const { game, isEntrant } = requestedEntrant(request, season);
     if (!game) return notFound;
-    const begun = season.periods.filter(
+    const begunPeriods = season.periods.filter(
       (period) => game.game_period_ids.includes(period.id) && period.state !== 'default',
     );
-    const history = begun.flatMap(({ id }) =>
+    const history = begunPeriods.flatMap(({ id }) =>
       standingsOf(season, game, String(id), world)
         .filter(isEntrant)
         .map((standing) => ({
@@ -138,9 +139,9 @@ export const leaderboardRoutes: Routes<World> = {
   }),
   [`GET ${root}/league_entrants/summary`]: inSeason((request, season, world) => {
     const { game, isEntrant } = requestedEntrant(request, season);
-    const found = game && standingsOf(season, game, OVERALL, world).find(isEntrant);
-    if (!found) return notFound;
-    const { rank, score, slot, user_global_id, total_budget } = rankingReply(season, game, found);
+    const standing = game && standingsOf(season, game, OVERALL, world).find(isEntrant);
+    if (!standing) return notFound;
+    const { rank, score, slot, user_global_id, total_budget } = rankingReply(season, game, standing);
     return { body: { league_entrant: { rank, score, slot, user_global_id, total_budget } } };
   }),
 };

@@ -20,8 +20,8 @@ beforeAll(async () => {
 afterAll(() => sandbox.stop());
 
 /** Moves the sandbox's clock to so many hours after the teams of a weekend were locked. */
-async function setClockAfterLock(hours: number, weekend = 6) {
-  const lock = sandbox.controls.world.seasons.get('motorsport/2026')?.periods[weekend - 1]?.starts_at ?? '';
+async function setClockAfterLock(hours: number, weekendNumber = 6) {
+  const lock = sandbox.controls.world.seasons.get('motorsport/2026')?.periods[weekendNumber - 1]?.starts_at ?? '';
   const now = new Date(Date.parse(lock) + hours * 3_600_000).toISOString();
   await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
 }
@@ -43,12 +43,12 @@ const teams = async (strategy: 'localDataOnly' | 'neverUseCache' = 'localDataOnl
   }));
 
 /** The first team's points in the season, as the sum of its events. */
-const scoredInSlot = async (strategy: 'localDataOnly' | 'neverUseCache' = 'localDataOnly') =>
+const slotPoints = async (strategy: 'localDataOnly' | 'neverUseCache' = 'localDataOnly') =>
   pointsOf(await load(reads.slotEvents, { ...scope, slot: 1, type: 'team' }, services, strategy));
 
 test('live points update teams, slots, summaries and events, and count once if they are fetched twice', async () => {
   const before = await start();
-  const scored = await scoredInSlot('neverUseCache');
+  const pointsBefore = await slotPoints('neverUseCache');
   const update = () => fetchLiveScores({ ...weekend, isOverall: true }, services);
   expect(await update()).toBeNull();
   expect(await teams()).toEqual(before);
@@ -67,9 +67,9 @@ test('live points update teams, slots, summaries and events, and count once if t
   expect(sunday.length).toBeGreaterThan(0);
   expect([...saturday, ...sunday].sort()).toEqual(await eventsIn('6'));
 
-  const nowScored = await scoredInSlot();
-  expect(nowScored).not.toBe(scored);
-  expect(await scoredInSlot('neverUseCache')).toBe(nowScored);
+  const pointsNow = await slotPoints();
+  expect(pointsNow).not.toBe(pointsBefore);
+  expect(await slotPoints('neverUseCache')).toBe(pointsNow);
 
   expect(await start()).toEqual(live);
 });
@@ -78,9 +78,9 @@ test("another user's team keeps its points when live answers have only the signe
   await setClockAfterLock(25, 7);
   services = await startApp(sandbox.url);
   const period = { ...scope, gamePeriodId: '7' };
-  const theirs = { ...period, userId: 'u2', userExternalId: '2', slot: 1, type: 'team' } as const;
+  const rivalTeam = { ...period, userId: 'u2', userExternalId: '2', slot: 1, type: 'team' } as const;
   const points = async (strategy: 'localDataOnly' | 'neverUseCache') =>
-    (await load(reads.entrantRoster, theirs, services, strategy)).map((team) => team.gameweekScore);
+    (await load(reads.entrantRoster, rivalTeam, services, strategy)).map((team) => team.gameweekScore);
   const [scored] = await points('neverUseCache');
   const { world } = sandbox.controls;
   const season = world.seasons.get('motorsport/2026');

@@ -13,17 +13,17 @@ import { startSandbox } from './server';
 import { startApp } from './test-app';
 
 const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
-const listed = gamesQuery({ status: 'upcoming' }, 25);
-const ofTeam = { slot: 1, user_global_id: 'u1-1' };
+const lobbyQuery = gamesQuery({ status: 'upcoming' }, 25);
+const teamQuery = { slot: 1, user_global_id: 'u1-1' };
 /** The queries with which the app sends these calls. */
 const queries: { [Name in keyof typeof gameCalls]?: Query } = {
-  lobbyGames: listed,
-  games: listed,
+  lobbyGames: lobbyQuery,
+  games: lobbyQuery,
   rosters: { game_period_id: 6 },
   lineups: { game_period_id: 601 },
-  slotRosters: { ...ofTeam, game_period_id: 6 },
+  slotRosters: { ...teamQuery, game_period_id: 6 },
   events: { picked_team_global_id: 110_006 },
-  activities: { ...ofTeam, to_game_period_id: 6 },
+  activities: { ...teamQuery, to_game_period_id: 6 },
   autopick: {
     autopick: true,
     empty_positions: ['dr'],
@@ -62,15 +62,15 @@ const ids = [
   'date',
 ];
 
-let number = 9000;
+let lastNumber = 9000;
 /** Copies of an item under ids of their own, each with one invalid value. */
-const spoiled = (item: JsonObject) =>
+const malformedCopies = (item: JsonObject) =>
   Object.keys(item).flatMap((field) =>
     malformedValues.map((value) => {
-      number++;
-      const text = item.date ? new Date(number).toISOString() : `malformed-${number}`;
-      const key = ids.filter((id) => id in item).map((id) => [id, typeof item[id] === 'number' ? number : text]);
-      return { ...item, ...Object.fromEntries(key), [field]: value };
+      lastNumber++;
+      const text = item.date ? new Date(lastNumber).toISOString() : `malformed-${lastNumber}`;
+      const newIds = ids.filter((id) => id in item).map((id) => [id, typeof item[id] === 'number' ? lastNumber : text]);
+      return { ...item, ...Object.fromEntries(newIds), [field]: value };
     }),
   );
 
@@ -80,22 +80,22 @@ function withMalformedItems(reply: unknown): unknown {
     const [first] = reply;
     if (!isObject(first)) return [...reply, null, {}, []];
     const isRecord = ids.some((id) => id in first) && Object.keys(first).length > 2;
-    return [...reply.map(withMalformedItems), ...notItems, ...(isRecord ? spoiled(first) : [])];
+    return [...reply.map(withMalformedItems), ...notItems, ...(isRecord ? malformedCopies(first) : [])];
   }
   if (!isObject(reply)) return reply;
   return Object.fromEntries(Object.entries(reply).map(([key, value]) => [key, withMalformedItems(value)]));
 }
 
 /** Every row of the cache as a text, without the times of writing. */
-async function cached({ database }: Services) {
-  const found = new Set<string>();
+async function cachedRows({ database }: Services) {
+  const rows = new Set<string>();
   for (const seasonUuid of ['2026', '2025'])
     for (const name of Object.keys(entities) as (keyof typeof entities)[]) {
-      const all = select(name, { ...season, seasonUuid, userId: null, ofUser: allUsers });
-      for (const { syncedAt: _, updatedAt: __, ...row } of await database.read<JsonObject>(all))
-        found.add(`${name} ${JSON.stringify(row)}`);
+      const query = select(name, { ...season, seasonUuid, userId: null, ofUser: allUsers });
+      for (const { syncedAt: _, updatedAt: __, ...row } of await database.read<JsonObject>(query))
+        rows.add(`${name} ${JSON.stringify(row)}`);
     }
-  return found;
+  return rows;
 }
 
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
@@ -108,24 +108,24 @@ beforeAll(async () => {
 afterAll(() => sandbox.stop());
 
 /** A call of the game back end, about the first user's team in a league that has started. */
-function callOf(name: string, make: (args: unknown) => GameCall) {
+function callOf(name: string, createCall: (args: unknown) => GameCall) {
   const { games = [], entries = [] } = sandbox?.controls.world.seasons.get('motorsport/2026') ?? {};
   const isStarted = (id: number) => games.some((game) => game.id === id && game.is_started && !game.is_contest);
   const gameId = String(entries.find(({ league_id }) => isStarted(league_id))?.league_id);
   const entrant = { gameId, userId: 'u1', userExternalId: '1', slot: 1, teamName: 'Dana Dynamics' };
-  return make({ ...callArgs, gameId, entrant, query: queries[name as keyof typeof gameCalls] });
+  return createCall({ ...callArgs, gameId, entrant, query: queries[name as keyof typeof gameCalls] });
 }
 
-const lists = Object.entries(gameCalls as Record<string, (args: unknown) => GameCall>).filter(([name, make]) => {
-  const { reader, verb } = callOf(name, make);
+const readCalls = Object.entries(gameCalls as Record<string, (args: unknown) => GameCall>).filter(([name, create]) => {
+  const { reader, verb } = callOf(name, create);
   return reader && !verb;
 });
 
 /** Starts the app, fetches what replies refer to, and returns the reply to a call. */
 async function start(call: GameCall, reports: unknown[] = []) {
   const services = await startApp(sandbox.url, 'driver-token', (error) => void reports.push(error));
-  const known = [gameCalls.season(season), gameCalls.boosters(season), gameCalls.players(season)];
-  for (const one of [...known, gameCalls.rosters({ ...season, query: queries.rosters }), call])
+  const commonCalls = [gameCalls.season(season), gameCalls.boosters(season), gameCalls.players(season)];
+  for (const one of [...commonCalls, gameCalls.rosters({ ...season, query: queries.rosters }), call])
     await storeReply(services, one, (await services.remote.send(one)).body);
   return { services, reply: (await services.remote.send(call)).body };
 }
@@ -133,21 +133,21 @@ async function start(call: GameCall, reports: unknown[] = []) {
 const isRecord = (value: JsonObject) => ids.some((id) => id in value);
 
 /** Fields whose absence has a meaning: there is no favourite team, or a league covers chosen periods. */
-const needed = [...ids, 'current_partner_season', 'start_game_period_id', 'team'];
+const requiredFields = [...ids, 'current_partner_season', 'start_game_period_id', 'team'];
 
 /** All fields that the records of a reply may lack. */
-function keysIn(value: unknown): string[] {
-  if (Array.isArray(value)) return value.flatMap(keysIn);
+function optionalFieldsIn(value: unknown): string[] {
+  if (Array.isArray(value)) return value.flatMap(optionalFieldsIn);
   if (!isObject(value)) return [];
-  const own = isRecord(value) ? Object.keys(value) : [];
-  return [...own.filter((key) => !needed.includes(key)), ...Object.values(value).flatMap(keysIn)];
+  const keys = isRecord(value) ? Object.keys(value) : [];
+  return [...keys.filter((key) => !requiredFields.includes(key)), ...Object.values(value).flatMap(optionalFieldsIn)];
 }
 
 const without = (value: unknown, key: string): unknown => {
   if (Array.isArray(value)) return value.map((item) => without(item, key));
   if (!isObject(value)) return value;
-  const left = Object.entries(value).filter(([own]) => own !== key || !isRecord(value));
-  return Object.fromEntries(left.map(([own, inner]) => [own, without(inner, key)]));
+  const kept = Object.entries(value).filter(([name]) => name !== key || !isRecord(value));
+  return Object.fromEntries(kept.map(([name, inner]) => [name, without(inner, key)]));
 };
 
 /** Numbers and booleans may be sent as texts. Thresholds stay: the app stores the settings of push messages as they are sent. */
@@ -156,25 +156,25 @@ const asTexts = (reply: unknown) =>
     /number|boolean/.test(typeof value) && !key.startsWith('threshold_') ? String(value) : value,
   );
 
-test.each(lists)('%s', async (name, make) => {
-  const call = callOf(name, make);
+test.each(readCalls)('malformed items in the reply to %s change no other rows', async (name, createCall) => {
+  const call = callOf(name, createCall);
   const reports: unknown[] = [];
   const { services, reply } = await start(call, reports);
-  const sound = await cached(services);
-  const changed = async () => {
-    const found = await cached(services);
-    return [...sound].filter((row) => !found.has(row));
+  const rowsBefore = await cachedRows(services);
+  const changedRows = async () => {
+    const rows = await cachedRows(services);
+    return [...rowsBefore].filter((row) => !rows.has(row));
   };
 
   await storeReply(services, call, asTexts(reply));
-  expect([...(await changed()), ...reports]).toEqual([]);
+  expect([...(await changedRows()), ...reports]).toEqual([]);
 
   const spoiledReply = withMalformedItems(reply);
   await storeReply(services, call, spoiledReply);
-  expect(await changed()).toEqual([]);
+  expect(await changedRows()).toEqual([]);
   expect(reports).toHaveLength(JSON.stringify(spoiledReply) === JSON.stringify(reply) ? 0 : 1);
 
   // A field that a reply lacks keeps its value. Only the lines of a game period's statistics may be replaced, since they have no ids.
-  for (const key of new Set(keysIn(reply))) await storeReply(services, call, without(reply, key));
-  expect((await changed()).filter((row) => !row.startsWith('gamePeriodSummaryStat'))).toEqual([]);
+  for (const key of new Set(optionalFieldsIn(reply))) await storeReply(services, call, without(reply, key));
+  expect((await changedRows()).filter((row) => !row.startsWith('gamePeriodSummaryStat'))).toEqual([]);
 });

@@ -11,7 +11,7 @@ import { startSandbox } from './server';
 import { startApp } from './test-app';
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
-const all = { ...scope, sort: { field: 'price', direction: 'desc' } } as const;
+const allPlayers = { ...scope, sort: { field: 'price', direction: 'desc' } } as const;
 const team = { ...scope, type: 'team', slot: 1, gamePeriodId: '6' } as const;
 
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
@@ -31,24 +31,24 @@ afterEach(() => sandbox.stop());
 
 test('one read gives a team with its players, boosters, slot and season', async () => {
   await Promise.all([
-    loadRows('playersList', all),
-    loadRows('playersList', { ...all, gamePeriodId: '3' }),
+    loadRows('playersList', allPlayers),
+    loadRows('playersList', { ...allPlayers, gamePeriodId: '3' }),
     loadRows('teams', scope),
   ]);
   await loadRows('boosters', { ...scope, slot: 1 });
-  const found = await loadRows('roster', team);
-  expect(found).toHaveLength(1);
+  const rosters = await loadRows('roster', team);
+  expect(rosters).toHaveLength(1);
   // A change of its picks also updates a team on the screen.
   expect(reads.roster.rows(team, { ...scope, ...services.user() }).tables).toContain('picked_players');
-  expect(found[0]).toMatchObject({
+  expect(rosters[0]).toMatchObject({
     slotInfo: { name: 'Dana Dynamics', slot: 1 },
     season: { uuid: '2026', maxSlots: 3 },
     gamePeriod: { id: '6' },
-    turboPlayer: { id: found[0]?.turboPlayerId, gamePeriodId: 'overall' },
+    turboPlayer: { id: rosters[0]?.turboPlayerId, gamePeriodId: 'overall' },
     turboBooster: { type: 'turbo', value: 2 },
     megaBooster: null,
   });
-  const places = found[0]?.pickedPlayers.map(({ index, pitchPosition, player }) => [
+  const places = rosters[0]?.pickedPlayers.map(({ index, pitchPosition, player }) => [
     index,
     pitchPosition?.name,
     player?.team?.id !== undefined,
@@ -58,24 +58,27 @@ test('one read gives a team with its players, boosters, slot and season', async 
   );
 });
 
-/** A draft of the user's team, with `count` drivers replaced: by the most expensive ones if `isDear`, or else by the cheapest. */
-async function withSwaps(count: number, isDear: boolean) {
-  const players = await loadRows('playersList', all);
+/** A draft of the user's team, with some drivers replaced by the most expensive ones, or else by the cheapest. */
+async function withSwaps(driverCount: number, isExpensive: boolean) {
+  const players = await loadRows('playersList', allPlayers);
   const [saved] = await loadRows('roster', team);
   if (!saved) throw new Error('The sandbox has no team');
   const isPicked = (id: string) => saved.pickedPlayers.some(({ playerId }) => playerId === id);
-  const free = players
+  const freeDrivers = players
     .filter(({ id, positionId }) => positionId === '1' && !isPicked(id))
-    .sort((a, b) => (isDear ? b.price - a.price : a.price - b.price));
-  const out = saved.pickedPlayers.filter(
+    .sort((a, b) => (isExpensive ? b.price - a.price : a.price - b.price));
+  const oldPicks = saved.pickedPlayers.filter(
     (pick) => pick.pitchPositionId === '1' && pick.playerId !== saved.turboPlayerId,
   );
-  const swaps = out.slice(0, count).map((pick, index) => ({ pick, into: free[index] }));
+  const swaps = oldPicks.slice(0, driverCount).map((pick, index) => ({ pick, newPlayer: freeDrivers[index] }));
   const pickedPlayers = saved.pickedPlayers.map((pick) => {
-    const into = swaps.find((swap) => swap.pick === pick)?.into;
-    return into ? { ...pick, playerId: into.id, teamId: into.teamId, price: into.price } : pick;
+    const newPlayer = swaps.find((swap) => swap.pick === pick)?.newPlayer;
+    return newPlayer ? { ...pick, playerId: newPlayer.id, teamId: newPlayer.teamId, price: newPlayer.price } : pick;
   });
-  const substitutions = swaps.map(({ pick, into }) => ({ playerInId: into?.id ?? '', playerOutId: pick.playerId }));
+  const substitutions = swaps.map(({ pick, newPlayer }) => ({
+    playerInId: newPlayer?.id ?? '',
+    playerOutId: pick.playerId,
+  }));
   return { saved, draft: { ...saved, pickedPlayers } satisfies RosterDraft, substitutions };
 }
 
@@ -95,8 +98,8 @@ test.each([
     expect(found).toMatchObject({ substitutionsCount: 2, remainingBudget: expect.any(Number) });
     expect(found?.remainingBudget).toBeGreaterThan(saved.remainingBudget);
 
-    const own = { ...scope, userId: `u${id}`, userExternalId: String(id), slot: 1 };
-    const log = await loadRows('activities', { ...own, gamePeriodId: '6' });
+    const ownSlot = { ...scope, userId: `u${id}`, userExternalId: String(id), slot: 1 };
+    const log = await loadRows('activities', { ...ownSlot, gamePeriodId: '6' });
     const latest = log.filter(({ gamePeriodId }) => gamePeriodId === '6');
     expect(latest.map(({ playerInId, kestrumCount }) => [playerInId, kestrumCount]).reverse()).toEqual(
       substitutions.map(({ playerInId }, index) => [playerInId, index + 1]),
@@ -137,8 +140,8 @@ test('transfers cost nothing before the lock, and more than a period allows are 
 
 test("changes to another user's team or profile are refused", async () => {
   const { saved, draft } = await withSwaps(1, false);
-  const others = { ...draft, id: 'motorsport:2026:210006' };
-  await expect(rosterOperations.saveRoster({ ...scope, draft: others, saved }, services)).rejects.toMatchObject({
+  const rivalTeam = { ...draft, id: 'motorsport:2026:210006' };
+  await expect(rosterOperations.saveRoster({ ...scope, draft: rivalTeam, saved }, services)).rejects.toMatchObject({
     code: 404,
   });
   expect(await loadRows('roster', team)).toEqual([saved]);
@@ -155,14 +158,14 @@ test('a lineup has the prices of its day, both when the back end fills it and wh
     { ...scope, ...lineup, positions, picked: [], budget: 10_000 },
     services,
   );
-  const [ofDay, ofSeason] = [
-    await loadRows('playersList', { ...all, gamePeriodId: '602' }),
-    await loadRows('playersList', all),
+  const [dayPlayers, seasonPlayers] = [
+    await loadRows('playersList', { ...allPlayers, gamePeriodId: '602' }),
+    await loadRows('playersList', allPlayers),
   ];
-  const pricesIn = (list: typeof ofDay) => chosen.map((one) => list.find(({ id }) => id === one.id)?.price);
+  const pricesIn = (list: typeof dayPlayers) => chosen.map((one) => list.find(({ id }) => id === one.id)?.price);
   const prices = chosen.map(({ price }) => price);
-  expect(prices).toEqual(pricesIn(ofDay));
-  expect(prices).not.toEqual(pricesIn(ofSeason));
+  expect(prices).toEqual(pricesIn(dayPlayers));
+  expect(prices).not.toEqual(pricesIn(seasonPlayers));
 
   const teamValue = prices.reduce((sum, price) => sum + price, 0);
   const draft = {

@@ -66,16 +66,16 @@ const idOf = (user: Pick<GameUser, 'id'>, slot: number, period: Period) =>
 
 /** The team of a slot in a game period. If none was saved, it is the last one, without its mega driver and wildcard. */
 export function teamOf(season: SeasonWorld, user: string, slot: number, period: Period): PickedTeam | undefined {
-  const own = season.pickedTeams.filter((team) => team.user_external_id === user && team.slot === slot);
-  const found = own.find((team) => team.game_period_id === period.id);
-  const before = season.periods[season.periods.indexOf(period) - 1];
-  if (found || !before) return found;
-  const earlier = teamOf(season, user, slot, before);
-  if (!earlier) return undefined;
-  const { id, game_period_id } = earlier;
+  const slotTeams = season.pickedTeams.filter((team) => team.user_external_id === user && team.slot === slot);
+  const savedTeam = slotTeams.find((team) => team.game_period_id === period.id);
+  const previousPeriod = season.periods[season.periods.indexOf(period) - 1];
+  if (savedTeam || !previousPeriod) return savedTeam;
+  const previousTeam = teamOf(season, user, slot, previousPeriod);
+  if (!previousTeam) return undefined;
+  const { id, game_period_id } = previousTeam;
   return {
-    ...earlier,
-    ...demote(season, earlier, period),
+    ...previousTeam,
+    ...demote(season, previousTeam, period),
     id: id - game_period_id + period.id,
     game_period_id: period.id,
     mega: null,
@@ -149,53 +149,58 @@ export function validateTeam(season: SeasonWorld, draft: TeamDraft, period: Peri
   const places = season.positions.flatMap(({ id, quantity }) =>
     Array.from({ length: quantity }, (_, index) => `${id}:${index + 1}`),
   );
-  const taken = new Set(players.map((pick) => `${pick.position_id}:${pick.slot}`));
+  const filledPlaces = new Set(players.map((pick) => `${pick.position_id}:${pick.slot}`));
   const fits = players.every((pick) => playerById(season, pick.player_id)?.position_id === pick.position_id);
-  const distinct = new Set(players.map(({ player_id }) => player_id)).size;
+  const playerCount = new Set(players.map(({ player_id }) => player_id)).size;
   if (!(slot >= 1 && slot <= season.season.max_user_teams)) return 'There is no such team slot';
-  if (!fits || distinct !== places.length || players.length !== places.length || places.some((one) => !taken.has(one)))
+  if (
+    !fits ||
+    playerCount !== places.length ||
+    players.length !== places.length ||
+    places.some((one) => !filledPlaces.has(one))
+  )
     return 'The team is not complete';
   const drivers = players
     .filter(({ position_id }) => position_id === DRIVER_POSITION)
     .map(({ player_id }) => player_id);
   if (!drivers.includes(turbo) || (mega !== null && !drivers.includes(mega)))
     return 'Only a driver of the team can be boosted';
-  const before = teamOf(season, draft.user.external_id, slot, period);
-  if (before?.turbo !== turbo && priceOf(season, turbo, period) >= TURBO.threshold)
+  const savedTeam = teamOf(season, draft.user.external_id, slot, period);
+  if (savedTeam?.turbo !== turbo && priceOf(season, turbo, period) >= TURBO.threshold)
     return 'The turbo player is too expensive';
-  if (cashAfter(season, draft, period, before) < 0) return 'The team is over budget';
+  if (cashAfter(season, draft, period, savedTeam) < 0) return 'The team is over budget';
   const isOfOtherPeriod = (team: PickedTeam) =>
     team.game_period_id !== period.id && team.user_external_id === draft.user.external_id && team.slot === slot;
-  const used: (number | null)[] = usedBoosterIds(season, season.pickedTeams.filter(isOfOtherPeriod));
-  const played = boosterIdsOf(season, { game_period_id: period.id, mega, hasWildcard: draft.wildcard });
-  if (used.includes(played.mega)) return 'The booster has been used';
-  if (used.includes(played.wildcard)) return 'The wildcard has been used';
+  const usedIds: (number | null)[] = usedBoosterIds(season, season.pickedTeams.filter(isOfOtherPeriod));
+  const playedIds = boosterIdsOf(season, { game_period_id: period.id, mega, hasWildcard: draft.wildcard });
+  if (usedIds.includes(playedIds.mega)) return 'The booster has been used';
+  if (usedIds.includes(playedIds.wildcard)) return 'The wildcard has been used';
   const limit = draft.wildcard ? WILDCARD.substitutions_cap : season.season.substitutions_weekly_limit;
-  const made = before ? before.substitutions + swapsOf(draft, before).length : 0;
-  return made > limit ? 'There are too many transfers' : undefined;
+  const transferCount = savedTeam ? savedTeam.substitutions + swapsOf(draft, savedTeam).length : 0;
+  return transferCount > limit ? 'There are too many transfers' : undefined;
 }
 
 /** Players are bought and sold at their current price. */
-function cashAfter(season: SeasonWorld, draft: TeamDraft, period: Period, before: PickedTeam | undefined) {
+function cashAfter(season: SeasonWorld, draft: TeamDraft, period: Period, savedTeam: PickedTeam | undefined) {
   const budget = typeFor(period) === 'team' ? season.season.initial_budget : season.season.lineups_initial_budget;
-  const total = before ? before.cash + worthOf(season, before.picks, period) : budget;
+  const total = savedTeam ? savedTeam.cash + worthOf(season, savedTeam.picks, period) : budget;
   return roundToTenths(total - worthOf(season, draft.players, period));
 }
 
 const swapsOf = ({ players }: TeamDraft, { picks }: PickedTeam) => {
   const isIn = (list: readonly { player_id: number }[], id: number) => list.some(({ player_id }) => player_id === id);
-  const out = picks.filter(({ player_id }) => !isIn(players, player_id));
-  const into = players.filter(({ player_id }) => !isIn(picks, player_id));
-  return into.map((pick) => {
-    const index = out.findIndex(({ position_id }) => position_id === pick.position_id);
-    return { into: pick.player_id, out: out.splice(index, 1)[0]?.player_id ?? null };
+  const sold = picks.filter(({ player_id }) => !isIn(players, player_id));
+  const bought = players.filter(({ player_id }) => !isIn(picks, player_id));
+  return bought.map((pick) => {
+    const index = sold.findIndex(({ position_id }) => position_id === pick.position_id);
+    return { into: pick.player_id, out: sold.splice(index, 1)[0]?.player_id ?? null };
   });
 };
 
 /** Saves a team that `validateTeam` allows, and logs what has changed. */
 export function pickTeam(season: SeasonWorld, draft: TeamDraft, period: Period, date: string): PickedTeam {
-  const before = teamOf(season, draft.user.external_id, draft.slot, period);
-  const swaps = before ? swapsOf(draft, before) : [];
+  const savedTeam = teamOf(season, draft.user.external_id, draft.slot, period);
+  const swaps = savedTeam ? swapsOf(draft, savedTeam) : [];
   const team: PickedTeam = {
     id: idOf(draft.user, draft.slot, period),
     user_external_id: draft.user.external_id,
@@ -206,10 +211,10 @@ export function pickTeam(season: SeasonWorld, draft: TeamDraft, period: Period, 
     turbo: draft.turbo,
     mega: draft.mega,
     hasWildcard: draft.wildcard,
-    cash: cashAfter(season, draft, period, before),
-    substitutions: (before?.substitutions ?? 0) + swaps.length,
+    cash: cashAfter(season, draft, period, savedTeam),
+    substitutions: (savedTeam?.substitutions ?? 0) + swaps.length,
     picks: draft.players.map((pick) => {
-      const kept = before?.picks.find(({ player_id }) => player_id === pick.player_id);
+      const kept = savedTeam?.picks.find(({ player_id }) => player_id === pick.player_id);
       const bought = {
         purchase_price: priceOf(season, pick.player_id, period),
         purchase_game_period_id: period.parent_game_period_id ?? period.id,
@@ -226,18 +231,21 @@ export function pickTeam(season: SeasonWorld, draft: TeamDraft, period: Period, 
       game_period_id: period.id,
       activity_data,
     });
-  if (team.hasWildcard && !before?.hasWildcard) logActivity('wildcard');
+  if (team.hasWildcard && !savedTeam?.hasWildcard) logActivity('wildcard');
   for (const [index, swap] of swaps.entries()) {
-    const number = (before?.substitutions ?? 0) + index + 1;
+    const number = (savedTeam?.substitutions ?? 0) + index + 1;
     logActivity('substitution', {
       player_in_id: swap.into,
       player_out_id: swap.out,
       cost: !team.hasWildcard && number > season.season.num_changes,
     });
   }
-  if (before && before.turbo !== team.turbo)
-    logActivity('turbo_driver', { new_turbo_driver_player_id: team.turbo, old_turbo_driver_player_id: before.turbo });
-  if (team.mega !== null && team.mega !== before?.mega)
+  if (savedTeam && savedTeam.turbo !== team.turbo)
+    logActivity('turbo_driver', {
+      new_turbo_driver_player_id: team.turbo,
+      old_turbo_driver_player_id: savedTeam.turbo,
+    });
+  if (team.mega !== null && team.mega !== savedTeam?.mega)
     logActivity('mega_player_booster', { mega_boosted_player_id: team.mega });
   season.pickedTeams = [...season.pickedTeams.filter(({ id }) => id !== team.id), team];
   return team;
@@ -253,20 +261,20 @@ export function pointsOf(season: SeasonWorld, world: World, team: PickedTeam, pe
   const { negative_points_subs_enabled, num_changes, substitution_points_cost } = season.season;
   const isLocked = period.state !== 'default' && !period.cancelled;
   const isCharged = negative_points_subs_enabled && !team.hasWildcard && isLocked;
-  const costly = isCharged ? team.substitutions - num_changes : 0;
+  const paidTransfers = isCharged ? team.substitutions - num_changes : 0;
   return {
     scores,
     sum: [...scores.values()].reduce((sum, score) => sum + score, 0),
-    deduction: Math.max(0, costly) * substitution_points_cost,
+    deduction: Math.max(0, paidTransfers) * substitution_points_cost,
   };
 }
 
 /** A team's points in a game period, or in a day of one. */
 export function pickedScore(season: SeasonWorld, world: World, { user, slot }: Entrant, periodId: number): number {
   const period = periodById(season, periodId);
-  const picked = period && periodById(season, period.parent_game_period_id ?? period.id);
+  const weekend = period && periodById(season, period.parent_game_period_id ?? period.id);
   const team =
-    picked && (teamOf(season, user.external_id, slot, period) ?? teamOf(season, user.external_id, slot, picked));
+    weekend && (teamOf(season, user.external_id, slot, period) ?? teamOf(season, user.external_id, slot, weekend));
   if (!team || !period) return 0;
   const { sum, deduction } = pointsOf(season, world, team, period);
   return sum - deduction;

@@ -14,7 +14,7 @@ const kerb = (path: string, width = 5) =>
   `<path d="${path}" stroke="#fff" stroke-width="${width}"/><path d="${path}" stroke="#e10600" stroke-width="${width}" stroke-dasharray="9 9"/>`;
 
 const bend = 'M-10 100C50 96 50 34 108 34s58 54 114 46';
-const outside = 'M-10 76C30 74 42 12 108 12s74 50 114 46';
+const outerEdge = 'M-10 76C30 74 42 12 108 12s74 50 114 46';
 const straight = '<path fill="#20262e" d="M90 52h28l80 60H10z"/>';
 
 /** Repeats a mark across the picture. */
@@ -30,7 +30,7 @@ const scenes = {
   },
   bend: {
     horizon: '#e8e2c8',
-    drawing: `<path d="${bend}" stroke="#20262e" stroke-width="40"/><path d="${bend}" stroke="#fff7" stroke-width="1.5" stroke-dasharray="14 12"/>${kerb(outside, 4)}`,
+    drawing: `<path d="${bend}" stroke="#20262e" stroke-width="40"/><path d="${bend}" stroke="#fff7" stroke-width="1.5" stroke-dasharray="14 12"/>${kerb(outerEdge, 4)}`,
   },
   grid: {
     horizon: '#ffd9a0',

@@ -11,14 +11,14 @@ import type { Player } from './seed/players';
 import { type SeasonWorld, seasonKey, type World } from './world';
 
 function playersReply(season: SeasonWorld, world: World, period: Period | undefined) {
-  const all = eventsSoFar(season, world);
-  const events = period ? eventsSoFar(season, world, period) : all;
+  const allEvents = eventsSoFar(season, world);
+  const events = period ? eventsSoFar(season, world, period) : allEvents;
   const livePeriod = period ?? season.periods.find(isRunning);
-  const live = livePeriod && isRunning(livePeriod) ? eventsSoFar(season, world, livePeriod) : [];
+  const liveEvents = livePeriod && isRunning(livePeriod) ? eventsSoFar(season, world, livePeriod) : [];
   return season.players.map((player) => {
     const { strength: _, prices, selection_percentage, price_change_probability: chance, profile, ...facts } = player;
     const position = season.positions.find(({ id }) => id === player.position_id);
-    const { price, earlier } = pricesOf(season, player, period);
+    const { price, earlierPrices } = pricesOf(season, player, period);
     const score = scoreOf(events, player.id);
     return {
       ...facts,
@@ -28,18 +28,19 @@ function playersReply(season: SeasonWorld, world: World, period: Period | undefi
       profile_image: { url: null },
       headshot: { player_list: null },
       num_fixtures_in_gameweek: period?.matches.length ?? 0,
-      points_per_grouping_entity: Math.round((scoreOf(all, player.id) / Math.max(1, earlier.length)) * 10) / 10,
+      points_per_grouping_entity:
+        Math.round((scoreOf(allEvents, player.id) / Math.max(1, earlierPrices.length)) * 10) / 10,
       price: protect(String(price)),
-      season_prices: protect(earlier.toReversed()),
+      season_prices: protect(earlierPrices.toReversed()),
       score: protect(String(score)),
-      live_score: scoreOf(live, player.id),
+      live_score: scoreOf(liveEvents, player.id),
       season_score: protect(String(score)),
       current_price_change_info: protect({
         current_selection_percentage: selection_percentage,
         probability_price_down_percentage: Math.max(0, -chance),
         probability_price_up_percentage: Math.max(0, chance),
       }),
-      streaks_info: protect(streaksOf(season, player, all)),
+      streaks_info: protect(streaksOf(season, player, allEvents)),
       [`${position?.name.toLowerCase()}_data`]: profile,
     };
   });
@@ -47,25 +48,25 @@ function playersReply(season: SeasonWorld, world: World, period: Period | undefi
 
 /** Fills the empty places, each with the most expensive player within an equal share of the budget that is left. */
 function autopick(query: URLSearchParams, season: SeasonWorld, world: World, period: Period | undefined): Answer {
-  const wanted = query.getAll('empty_positions[]');
-  const picked = new Set(query.getAll('already_picked_player_ids[]').map(Number));
+  const positions = query.getAll('empty_positions[]');
+  const pickedIds = new Set(query.getAll('already_picked_player_ids[]').map(Number));
   const replies = playersReply(season, world, undefined);
   const byPrice = season.players
     .map((player, index) => ({ player, reply: replies[index], price: pricesOf(season, player, period).price }))
     .filter(({ player }) => !player.hidden && !player.deleted_in_feed)
     .sort((one, other) => one.price - other.price);
   let budget = Number(query.get('budget_remaining'));
-  const chosen = wanted.flatMap((position, index) => {
-    const offered = byPrice.filter(
-      ({ player, reply }) => reply?.position_abbreviation?.toLowerCase() === position && !picked.has(player.id),
+  const chosen = positions.flatMap((position, index) => {
+    const candidates = byPrice.filter(
+      ({ player, reply }) => reply?.position_abbreviation?.toLowerCase() === position && !pickedIds.has(player.id),
     );
-    const found = offered.findLast(({ price }) => price <= budget / (wanted.length - index)) ?? offered[0];
-    if (!found) return [];
-    picked.add(found.player.id);
-    budget -= found.price;
-    return [found.reply];
+    const choice = candidates.findLast(({ price }) => price <= budget / (positions.length - index)) ?? candidates[0];
+    if (!choice) return [];
+    pickedIds.add(choice.player.id);
+    budget -= choice.price;
+    return [choice.reply];
   });
-  const isDone = wanted.length > 0 && chosen.length === wanted.length && budget > -0.001;
+  const isDone = positions.length > 0 && chosen.length === positions.length && budget > -0.001;
   return isDone ? { body: { data: chosen } } : refuseForm('No players found within the budget');
 }
 
@@ -108,14 +109,14 @@ function scoresByRaceWeek(season: SeasonWorld, playerId: number) {
   }));
 }
 
-const HOURS = 48;
+const CHART_HOURS = 48;
 
 /** How the price and the sentiment have moved: a value for each hour, up to the current ones. */
 function chartReply(season: SeasonWorld, player: Player) {
   const random = new Random(player.id);
-  const randomWalk = (now: number, step: number) => {
-    let value = now;
-    const values = Array.from({ length: HOURS }, () => {
+  const randomWalk = (current: number, step: number) => {
+    let value = current;
+    const values = Array.from({ length: CHART_HOURS }, () => {
       const point = value;
       value -= random.between(-step, step + 1);
       return point;
@@ -123,7 +124,7 @@ function chartReply(season: SeasonWorld, player: Player) {
     return values.reverse();
   };
   const prices = randomWalk(Math.round(pricesOf(season, player).price * 1000), 30).map((price) => price / 1000);
-  const sentiment = randomWalk(player.price_change_probability, 6).map((mood) => Math.max(-100, Math.min(mood, 100)));
+  const sentiment = randomWalk(player.price_change_probability, 6).map((value) => Math.max(-100, Math.min(value, 100)));
   return {
     player_id: player.id,
     chart_data: { sentiment: protect(sentiment.join('|')), price: protect(prices.join('|')) },
@@ -157,9 +158,9 @@ export const playerRoutes: Routes<World> = {
     return player ? { body: { game_periods_scores: scoresByPeriod(season, world, player.id) } } : notFound;
   }),
   'GET /game/:competition/:season/players/:id/historical_events': inSeason(({ params, query }, season, world) => {
-    const earlier = world.seasons.get(seasonKey(season.competition, query.get('season_name') ?? ''));
-    const player = earlier && playerById(earlier, params.id);
-    return player ? { body: { historical_events: scoresByRaceWeek(earlier, player.id) } } : notFound;
+    const pastSeason = world.seasons.get(seasonKey(season.competition, query.get('season_name') ?? ''));
+    const player = pastSeason && playerById(pastSeason, params.id);
+    return player ? { body: { historical_events: scoresByRaceWeek(pastSeason, player.id) } } : notFound;
   }),
   'GET /game/:competition/:season/sentiment_charts': inSeason(({ query }, season) => {
     const ids = query.getAll('player_ids[]').map(Number);

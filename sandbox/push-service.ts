@@ -15,7 +15,7 @@ export class PushService {
   connect({ method, headers }: SandboxRequest, response: ServerResponse) {
     const currentToken = new RegExp(`${COOKIE}=([\\w-]+)`).exec(headers.cookie ?? '')?.[1];
     const token = (method !== 'DELETE' && currentToken) || randomUUID();
-    if (currentToken && currentToken !== token) this.connections.get(currentToken)?.end(); // the page connects again, with the new one
+    if (currentToken && currentToken !== token) this.connections.get(currentToken)?.end(); // the page connects again, with the new token
     const isListener = headers.accept === 'text/event-stream';
     response.writeHead(200, {
       'content-type': isListener ? 'text/event-stream' : 'application/json',
@@ -30,8 +30,8 @@ export class PushService {
     this.queue.delete(token);
   }
 
-  send({ title = 'News from the paddock', body, ...about }: Record<string, unknown>, tokens: readonly string[]) {
-    const data = Object.fromEntries(Object.entries(about).map(([name, value]) => [name, String(value)])); // the service sends only texts
+  send({ title = 'News from the paddock', body, ...fields }: Record<string, unknown>, tokens: readonly string[]) {
+    const data = Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, String(value)])); // the service sends only texts
     const message = `data: ${JSON.stringify({ notification: { title, body }, data })}\n\n`;
     for (const token of tokens) {
       const response = this.connections.get(token);

@@ -19,7 +19,7 @@ const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 const entrant = { gameId: '1', userId: 'u2', userExternalId: '2', slot: 1, teamName: 'Riva Racing' };
 const period = { ...season, gamePeriodId: '6' };
 const day = { ...season, gamePeriodId: '601' };
-const whole = { ...season, gamePeriodId: OVERALL };
+const wholeSeason = { ...season, gamePeriodId: OVERALL };
 
 /** The arguments with which screens use each read, for all forms that its requests have. */
 const argsOfReads: { [Name in ReadName]?: readonly ReadArgs<Name>[] } = {
@@ -65,7 +65,7 @@ const argsOfReads: { [Name in ReadName]?: readonly ReadArgs<Name>[] } = {
   enteredGames: [season],
   ownGames: [season, { ...season, slot: 1 }],
   leaderboard: [
-    { ...whole, gameId: '1' },
+    { ...wholeSeason, gameId: '1' },
     { ...period, gameId: '1', search: 'Riva' },
   ],
   leaderboardRankings: [{ ...period, gameId: '1' }],
@@ -97,7 +97,7 @@ const argsOfReads: { [Name in ReadName]?: readonly ReadArgs<Name>[] } = {
   activities: [{ ...period, ...entrant }],
   gamePeriodSummaries: [
     { ...period, category: 'gameplay' },
-    { ...whole, category: 'leaderboards' },
+    { ...wholeSeason, category: 'leaderboards' },
   ],
   gameUser: [season],
   favouriteTeam: [season],
@@ -115,9 +115,9 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.stop());
 
-const sent = new Set<string>();
+const sentOperations = new Set<string>();
 const operate = async <Name extends OperationName>(name: Name, args: OperationArgs<Name>) => {
-  sent.add(name);
+  sentOperations.add(name);
   return (operations[name] as (args: unknown, services: Services) => Promise<OperationResult<Name>>)(args, services);
 };
 
@@ -128,7 +128,7 @@ async function find<Name extends ReadName>(
 ): Promise<ReadRow<Name>> {
   const read = reads[name] as unknown as StoreRead<ReadArgs<Name>, ReadRow<Name>>;
   const row = (await load(read, args, services, 'neverUseCache')).find(isWanted);
-  if (row === undefined) throw new Error(`Nothing in ${name}`);
+  if (row === undefined) throw new Error(`No such row in ${name}`);
   return row;
 }
 
@@ -136,9 +136,9 @@ async function fetchAll() {
   const readsWithoutArgs: string[] = [];
   for (const [name, read] of Object.entries(reads)) {
     const { fetch } = read as unknown as StoreRead<unknown, unknown>;
-    const all = argsOfReads[name as ReadName] ?? [];
-    if (fetch && !all.length) readsWithoutArgs.push(name);
-    for (const args of all) await fetch?.(args, services);
+    const argsList = argsOfReads[name as ReadName] ?? [];
+    if (fetch && !argsList.length) readsWithoutArgs.push(name);
+    for (const args of argsList) await fetch?.(args, services);
   }
   expect(readsWithoutArgs).toEqual([]);
 }
@@ -147,22 +147,24 @@ test('all reads send valid requests', fetchAll);
 
 test('changes of teams, favourites and settings send valid requests', async () => {
   const saved = await find('roster', { ...period, type: 'team', slot: 1 });
-  const { id: _, externalId: __, ...fresh } = saved;
-  const cheap = { ...season, sort: { field: 'price', direction: 'asc' } } as const;
+  const { id: _, externalId: __, ...newTeam } = saved;
+  const cheapest = { ...season, sort: { field: 'price', direction: 'asc' } } as const;
   const isFree = ({ id }: { id: string }) => saved.pickedPlayers.every(({ playerId }) => playerId !== id);
-  const into = await find('playersList', cheap, (one) => one.positionId === '1' && isFree(one));
-  const out = saved.pickedPlayers.find(({ playerId }) => playerId !== saved.turboPlayerId);
-  const pickedPlayers = saved.pickedPlayers.map((pick) => (pick === out ? { ...pick, playerId: into.id } : pick));
-  const substitutions = [{ playerInId: into.id, playerOutId: out?.playerId ?? '' }];
+  const newPlayer = await find('playersList', cheapest, (one) => one.positionId === '1' && isFree(one));
+  const replacedPick = saved.pickedPlayers.find(({ playerId }) => playerId !== saved.turboPlayerId);
+  const pickedPlayers = saved.pickedPlayers.map((pick) =>
+    pick === replacedPick ? { ...pick, playerId: newPlayer.id } : pick,
+  );
+  const substitutions = [{ playerInId: newPlayer.id, playerOutId: replacedPick?.playerId ?? '' }];
   await operate('saveRoster', { ...season, draft: { ...saved, pickedPlayers }, saved, substitutions });
   await operate('saveRoster', { ...season, draft: { ...saved, name: 'Fresh Paint' }, saved });
   const captcha = { token: 'a person', action: 'save_team' } as const;
-  await operate('saveRoster', { ...season, draft: { ...fresh, slot: 3 }, captcha });
+  await operate('saveRoster', { ...season, draft: { ...newTeam, slot: 3 }, captcha });
   await operate('renameRoster', { ...season, roster: saved, name: 'Old Paint' });
   expect(await operate('latestRoster', { ...period, type: 'team', slot: 1 })).toMatchObject({ name: 'Old Paint' });
-  const empty = { ...period, type: 'team', slot: 1, budget: 5050 } as const;
-  await operate('autopick', { ...empty, positions: ['dr', 'cr'], picked: ['1'] });
-  await operate('autopick', { ...empty, positions: ['dr'], picked: [] });
+  const emptyTeam = { ...period, type: 'team', slot: 1, budget: 5050 } as const;
+  await operate('autopick', { ...emptyTeam, positions: ['dr', 'cr'], picked: ['1'] });
+  await operate('autopick', { ...emptyTeam, positions: ['dr'], picked: [] });
   await operate('refreshCharts', { ...season, playerIds: ['1', '2'] });
 
   await operate('followPlayer', { ...season, playerId: '5' });
@@ -194,7 +196,7 @@ test('changes of games and entries send valid requests', async () => {
     customAvatarUrl: null,
     customCoverUrl: null,
   } as const;
-  const chosen = { ...league, name: 'Pit Friends', hasCustomLength: true, gamePeriodIds: ['7', '9'] };
+  const periodsLeague = { ...league, name: 'Pit Friends', hasCustomLength: true, gamePeriodIds: ['7', '9'] };
   const contest = {
     ...league,
     type: 'contest',
@@ -202,18 +204,23 @@ test('changes of games and entries send valid requests', async () => {
     startGamePeriodId: '701',
     rostersLimit: 5,
   } as const;
-  const first = { since: Date.now(), others: [], names: [] };
+  const firstAttempt = { since: Date.now(), others: [], names: [] };
   const rosters = [{ externalId: '110006', slot: 1 }];
-  const { id: gameId } = await operate('createGame', { ...season, game: league, rosters, earlierAttempts: first });
-  const again = { ...first, names: ['Pit Friends'] };
-  const other = await operate('createGame', { ...season, game: chosen, rosters: [], earlierAttempts: again });
-  await operate('createGame', { ...season, game: contest, rosters: [], earlierAttempts: first });
+  const { id: gameId } = await operate('createGame', { ...season, game: league, rosters, earlierAttempts: firstAttempt });
+  const secondAttempt = { ...firstAttempt, names: ['Pit Friends'] };
+  const secondGame = await operate('createGame', {
+    ...season,
+    game: periodsLeague,
+    rosters: [],
+    earlierAttempts: secondAttempt,
+  });
+  await operate('createGame', { ...season, game: contest, rosters: [], earlierAttempts: firstAttempt });
   await operate('saveGame', { ...season, gameId, changes: { ...league, name: 'Box Friends' } });
   const file = new File(['a picture'], 'me.png', { type: 'image/png' });
   for (const kind of ['avatar', 'cover'] as const) await operate('uploadGameImage', { ...season, gameId, kind, file });
   await operate('saveGameEntries', { ...season, gameId, enter: [{ externalId: '120006', slot: 2 }], leave: [1] });
   await operate('findGameByCode', { ...season, code: 'GRID1' });
-  await operate('deleteGame', { ...season, gameId: other.id });
+  await operate('deleteGame', { ...season, gameId: secondGame.id });
 
   const { starts_at = '' } = sandbox.controls.world.seasons.get('motorsport/2026')?.periods[6] ?? {};
   const now = new Date(Date.parse(starts_at) + 25 * 3_600_000).toISOString();
@@ -221,7 +228,7 @@ test('changes of games and entries send valid requests', async () => {
   await operate('signIn', driver);
   expect(await find('game', { ...season, uid: gameId })).toMatchObject({ status: 'started' });
   await operate('saveGame', { ...season, gameId, changes: { ...league, name: 'Late Friends' } });
-  await find('entrantSummary', { ...season, entrant: await find('leaderboardRankings', { ...whole, gameId }) });
+  await find('entrantSummary', { ...season, entrant: await find('leaderboardRankings', { ...wholeSeason, gameId }) });
 });
 
 test('all reads send valid requests while points are scored', fetchAll);
@@ -238,8 +245,8 @@ test('changes of the account and the wallet send valid requests', async () => {
 
   await operate('saveAddress', await find('accountAddress', null));
   await operate('saveDetails', { firstName: 'Dana', lastName: 'Driver', bornAt: '1990-05-31' });
-  const changed = { newPassword: PASSWORD, newPasswordConfirmation: PASSWORD };
-  await operate('changePassword', { ...changed, currentPassword: PASSWORD });
+  const newPasswords = { newPassword: PASSWORD, newPasswordConfirmation: PASSWORD };
+  await operate('changePassword', { ...newPasswords, currentPassword: PASSWORD });
   const file = new File(['a picture'], 'me.png', { type: 'image/png' });
   const selfie = { kind: 'selfie', type: 'selfie', side: 'front', countryId: 'GB', fileName: 'me.png', file } as const;
   for (const pictureId of ['1', '2']) await operate('uploadDocument', { ...selfie, pictureId });
@@ -253,7 +260,7 @@ test('changes of the account and the wallet send valid requests', async () => {
 });
 
 test('signing up, in and out and closing an account send valid requests', async () => {
-  const mailed = () => sandbox.controls.world.accountService.mails[0]?.link?.split('/').at(-1) ?? '';
+  const tokenInMail = () => sandbox.controls.world.accountService.mails[0]?.link?.split('/').at(-1) ?? '';
   for (const account of sandbox.controls.world.accountService.accounts)
     if (account.email === driver.email.toLowerCase()) account.email = driver.email; // some addresses were stored as they were typed
   await operate('renewSession', null);
@@ -261,10 +268,10 @@ test('signing up, in and out and closing an account send valid requests', async 
   const ann = { email: 'Ann@example.com', password: PASSWORD };
   await operate('signUp', { ...ann, firstName: 'Ann', lastName: 'Lee', bornAt: '1990-05-31' });
   await operate('resendVerificationEmail', { ...ann, captchaToken: 'a person' });
-  await operate('verifyEmail', { token: mailed() });
+  await operate('verifyEmail', { token: tokenInMail() });
   await operate('signOut', {});
   await operate('requestPasswordReset', ann);
-  await operate('resetPassword', { token: mailed(), password: PASSWORD, passwordConfirmation: PASSWORD });
+  await operate('resetPassword', { token: tokenInMail(), password: PASSWORD, passwordConfirmation: PASSWORD });
   await operate('signIn', { jwt: 'operator-u2' });
   await operate('saveAddress', {
     countryId: 'ES',
@@ -275,6 +282,6 @@ test('signing up, in and out and closing an account send valid requests', async 
     postcode: '1',
   });
   await operate('closeAccount', null);
-  const others = Object.keys(operations).filter((name) => !sent.has(name));
-  expect(others.sort()).toEqual(['endSession', 'isStoragePersistent', 'prepareOperations']); // these send no request
+  const unsent = Object.keys(operations).filter((name) => !sentOperations.has(name));
+  expect(unsent.sort()).toEqual(['endSession', 'isStoragePersistent', 'prepareOperations']); // these send no request
 });

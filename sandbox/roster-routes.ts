@@ -30,7 +30,7 @@ function teamReply(season: SeasonWorld, world: World, user: GameUser, team: Pick
   const period = periodById(season, team.game_period_id) as Period;
   const { scores, sum, deduction } = pointsOf(season, world, team, period);
   const total = totalOf(season, world, user.external_id, team.slot);
-  const played = boosterIdsOf(season, team);
+  const playedBoosters = boosterIdsOf(season, team);
   const limit = team.hasWildcard ? WILDCARD.substitutions_cap : season.season.substitutions_weekly_limit;
   const value = worthOf(season, team.picks, period);
   const events = eventsSoFar(season, world);
@@ -42,8 +42,8 @@ function teamReply(season: SeasonWorld, world: World, user: GameUser, team: Pick
     name: team.name,
     boosted_player_id: team.turbo,
     mega_boosted_player_id: team.mega,
-    mega_player_booster_selected_id: played.mega,
-    wildcard_selected_id: played.wildcard,
+    mega_player_booster_selected_id: playedBoosters.mega,
+    wildcard_selected_id: playedBoosters.wildcard,
     booster_demotion_info: team.demotion ?? null,
     total_substitutions_count: team.substitutions,
     num_weekly_subs_remaining: limit - team.substitutions,
@@ -161,7 +161,7 @@ const changeTeam: Route = (request, season, user, world) => {
 };
 
 const summaries = forUser((_, season, user, world) => {
-  const begun = season.periods.filter(({ state }) => state !== 'default');
+  const begunPeriods = season.periods.filter(({ state }) => state !== 'default');
   const summary = (slot: number, period: Period) => {
     const team = teamOf(season, user.external_id, slot, period);
     if (!team) return [];
@@ -180,38 +180,40 @@ const summaries = forUser((_, season, user, world) => {
     const { scoreBefore, deduction } = totalOf(season, world, user.external_id, slot);
     return { score: scoreBefore, substitution_points_deduction: deduction };
   });
-  const slots = bySlot((slot) => begun.flatMap((period) => summary(slot, period)));
+  const slots = bySlot((slot) => begunPeriods.flatMap((period) => summary(slot, period)));
   return { body: { picked_team_summary: { slots, overall: { slot_total_scores } } } };
 });
 
 const boosters = forUser((_, season, { external_id }) => {
-  const own = season.pickedTeams.filter((team) => team.user_external_id === external_id);
+  const userTeams = season.pickedTeams.filter((team) => team.user_external_id === external_id);
   const usedBySlot = slotsOf(season).map((slot) => {
-    const teams = own.filter((team) => team.slot === slot);
+    const teams = userTeams.filter((team) => team.slot === slot);
     return [`slot_${slot}`, usedBoosterIds(season, teams)] as const;
   });
-  const ofHalves = [MEGA, WILDCARD].flatMap(({ ids, ...booster }) =>
+  const halfSeasonBoosters = [MEGA, WILDCARD].flatMap(({ ids, ...booster }) =>
     datesOfHalves(season).map((dates, half) => ({ id: ids[half] ?? 0, ...booster, ...dates })),
   );
-  const list = [{ ...TURBO, date_from: null, date_to: null }, ...ofHalves].map(({ id, name, ...booster_data }) => ({
-    id,
-    name,
-    is_required: name === TURBO.name,
-    booster_data,
-    already_used: Object.fromEntries(usedBySlot.map(([slot, used]) => [slot, used.includes(id)])),
-    disallowed_position_ids: name === WILDCARD.name ? [] : [CONSTRUCTOR_POSITION],
-  }));
+  const list = [{ ...TURBO, date_from: null, date_to: null }, ...halfSeasonBoosters].map(
+    ({ id, name, ...booster_data }) => ({
+      id,
+      name,
+      is_required: name === TURBO.name,
+      booster_data,
+      already_used: Object.fromEntries(usedBySlot.map(([slot, used]) => [slot, used.includes(id)])),
+      disallowed_position_ids: name === WILDCARD.name ? [] : [CONSTRUCTOR_POSITION],
+    }),
+  );
   return { body: { boosters: withMalformedItems(list, { name: 'RainBooster' }) } };
 });
 
 const activities = inSeason(({ query }, season, world) => {
   const user = world.users.find((one) => globalIdOf(one) === query.get('user_global_id'));
-  const last = periodById(season, query.get('to_game_period_id')) ?? currentPeriod(season);
+  const lastPeriod = periodById(season, query.get('to_game_period_id')) ?? currentPeriod(season);
   const teamActivities = season.activities.filter(
     (one) =>
       one.user_external_id === user?.external_id &&
       one.slot === Number(query.get('slot')) &&
-      one.game_period_id <= last.id,
+      one.game_period_id <= lastPeriod.id,
   );
   return { body: { data: teamActivities.toReversed().map(({ user_external_id: _, slot: __, ...rest }) => rest) } };
 });

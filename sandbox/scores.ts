@@ -40,11 +40,11 @@ const isSecondDay = ({ parent_game_period_id, order }: Period) => parent_game_pe
 
 /** A player's price in a period, and those of the periods before it. For lineups of a second day, all players cost a tenth more. */
 export function pricesOf(season: SeasonWorld, { prices }: Player, period: Period = currentPeriod(season)) {
-  const id = Math.min(period.parent_game_period_id ?? period.id, currentPeriod(season).id); // later ones aren't known yet
+  const id = Math.min(period.parent_game_period_id ?? period.id, currentPeriod(season).id); // later prices aren't known yet
   const price = prices.find((entry) => entry.game_period_id === id)?.price ?? 0;
   return {
     price: isSecondDay(period) ? Math.round(price * 11) / 10 : price,
-    earlier: prices.filter((entry) => entry.game_period_id < id),
+    earlierPrices: prices.filter((entry) => entry.game_period_id < id),
   };
 }
 

@@ -17,7 +17,7 @@ import { startApp } from './test-app';
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 const period = { ...scope, gamePeriodId: '3' };
 const driver = { ...scope, playerId: '1' };
-const all = { ...scope, sort: { field: 'points', direction: 'desc' } } as const;
+const allPlayers = { ...scope, sort: { field: 'points', direction: 'desc' } } as const;
 
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 let services: Services;
@@ -49,8 +49,8 @@ test.each([
     13,
   ],
   ['teams', () => load(playerReads.teams, scope, services, 'neverUseCache'), 10],
-  ['players', () => load(playerReads.playersList, all, services, 'neverUseCache'), 30],
-])('%s', async (_, read, count) => expect(await read()).toHaveLength(count));
+  ['players', () => load(playerReads.playersList, allPlayers, services, 'neverUseCache'), 30],
+])('the app reads the %s that the sandbox sends', async (_, read, count) => expect(await read()).toHaveLength(count));
 
 test('standings fetch the names of players, and are shown without them if that fails', async () => {
   const namesIn = async (app: Services) => {
@@ -68,16 +68,16 @@ test('standings fetch the names of players, and are shown without them if that f
 
 test('game periods can be read by their state before anything else is loaded', async () => {
   const app = await startApp(sandbox.url);
-  const listed = async (more: object, strategy: 'neverUseCache' | 'localDataOnly' = 'localDataOnly') =>
-    (await load(calendarReads.gamePeriods, { ...scope, ...more }, app, strategy)).map(({ id }) => id).join(' ');
-  expect(await listed({ states: ['default'], order: 'desc' }, 'neverUseCache')).toBe('7 6 5 4 3 2 1');
-  expect(await listed({ states: ['live', 'results'] })).toBe('1 2 3 4 5');
-  expect(await listed({ parentIds: ['6', '5'], states: ['default'] }, 'neverUseCache')).toBe('601 602');
+  const periodIds = async (filter: object, strategy: 'neverUseCache' | 'localDataOnly' = 'localDataOnly') =>
+    (await load(calendarReads.gamePeriods, { ...scope, ...filter }, app, strategy)).map(({ id }) => id).join(' ');
+  expect(await periodIds({ states: ['default'], order: 'desc' }, 'neverUseCache')).toBe('7 6 5 4 3 2 1');
+  expect(await periodIds({ states: ['live', 'results'] })).toBe('1 2 3 4 5');
+  expect(await periodIds({ parentIds: ['6', '5'], states: ['default'] }, 'neverUseCache')).toBe('601 602');
 });
 
 test('events add up to the points of a period and of the season, and exist for an earlier season, too', async () => {
   const scoreOf = async (gamePeriodId?: string) => {
-    const players = await load(playerReads.playersList, { ...all, gamePeriodId }, services, 'neverUseCache');
+    const players = await load(playerReads.playersList, { ...allPlayers, gamePeriodId }, services, 'neverUseCache');
     return players.find(({ id }) => id === '1')?.seasonScore;
   };
   const events = await load(playerReads.playerEvents, driver, services, 'neverUseCache');
@@ -85,15 +85,15 @@ test('events add up to the points of a period and of the season, and exist for a
     events.reduce((sum, one) => sum + (id && one.gamePeriodId !== id ? 0 : one.points * one.count), 0);
   expect([await scoreOf(), await scoreOf('3')]).toEqual([total(), total('3')]);
   expect(total('3')).toBeGreaterThan(0);
-  const past = await load(playerReads.playerEvents, { ...driver, pastSeason: '2025' }, services, 'neverUseCache');
-  expect(new Set(past.map(({ gamePeriodId }) => gamePeriodId)).size).toBe(11); // one was cancelled
+  const pastEvents = await load(playerReads.playerEvents, { ...driver, pastSeason: '2025' }, services, 'neverUseCache');
+  expect(new Set(pastEvents.map(({ gamePeriodId }) => gamePeriodId)).size).toBe(11); // one weekend was cancelled
 });
 
 test('charts cover more than a day, and end with the current price', async () => {
   const args = { ...scope, playerIds: ['1', '2'] };
   await playerOperations.refreshCharts(args, services);
   const charts = await load(playerReads.playerSentimentCharts, args, services, 'localDataOnly');
-  const players = await load(playerReads.playersList, all, services, 'neverUseCache');
+  const players = await load(playerReads.playersList, allPlayers, services, 'neverUseCache');
   expect(charts).toHaveLength(2);
   for (const { playerId, prices, data } of charts) {
     expect(Math.min(prices.length, data.length)).toBeGreaterThan(24);
@@ -105,17 +105,17 @@ test("the events of a slot's teams are linked to the slot", async () => {
   await services.session.replace({ ...services.session.state, id: 'u1', headerToken: 'driver-token' });
   await fetchList(services, gameCalls.slotEvents({ ...scope, slot: 1, type: 'team' }));
   const user = { ...scope, ...services.user() };
-  const [events, ties] = await Promise.all([
+  const [events, links] = await Promise.all([
     services.database.read(select('events', user, { fields: ['id'] })),
     services.database.read(select('eventRosterSlots', user, { fields: ['eventId', 'type', 'slot'] })),
   ]);
-  expect(ties.length).toBeGreaterThan(10);
-  expect(ties[0]).toMatchObject({ type: 'team', slot: 1 });
-  expect(events.map(({ id }) => id)).toEqual(expect.arrayContaining(ties.map(({ eventId }) => eventId)));
+  expect(links.length).toBeGreaterThan(10);
+  expect(links[0]).toMatchObject({ type: 'team', slot: 1 });
+  expect(events.map(({ id }) => id)).toEqual(expect.arrayContaining(links.map(({ eventId }) => eventId)));
 });
 
 test('the percentages of teams that have picked each player add up to the places of a team', async () => {
-  const players = await load(playerReads.playersList, all, services, 'neverUseCache');
+  const players = await load(playerReads.playersList, allPlayers, services, 'neverUseCache');
   const shares = (position: string) =>
     players.filter(({ positionId }) => positionId === position).map(({ pickedPercentage }) => pickedPercentage);
   const sums = ['1', '2'].map((position) => Math.round(shares(position).reduce((sum, share) => sum + share, 0)));

@@ -15,7 +15,7 @@ import { sessionRoutes } from './session-routes';
 import { sitePage } from './web-pages';
 import type { World } from './world';
 
-const types: Record<string, string> = {
+const contentTypes: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript',
   '.css': 'text/css',
@@ -107,8 +107,8 @@ async function serve(
 
 async function answerCall(request: SandboxRequest, controls: SandboxControls): Promise<Answer> {
   const { method, path } = request;
-  const found = matchBackEnd(method, path);
-  const answer = await found?.answer({ ...request, params: found.params }, controls.world);
+  const match = matchBackEnd(method, path);
+  const answer = await match?.answer({ ...request, params: match.params }, controls.world);
   const validAnswer = answer && { ...answer, body: withoutMalformedItems(answer.body) };
   const contractFault = validAnswer
     ? replyFault(method, path, validAnswer.status ?? 200, validAnswer.body)
@@ -149,7 +149,7 @@ function serveFile(build: Build | undefined, path: string, response: ServerRespo
   const isNamedByContent = path.startsWith('/assets/');
   response.writeHead(200, {
     ...build?.headers,
-    'content-type': types[extname(file)] ?? 'application/octet-stream',
+    'content-type': contentTypes[extname(file)] ?? 'application/octet-stream',
     'cache-control': isNamedByContent ? 'max-age=31536000, immutable' : 'no-cache',
   });
   createReadStream(file).pipe(response);

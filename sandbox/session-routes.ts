@@ -21,12 +21,12 @@ const accountById = ({ accountService }: World, id: string) =>
 /** An account's notifications of a competition, created at the first request for them. */
 function subscriptionsOf(world: World, accountId: string, competition: string) {
   const { subscriptions } = accountById(world, accountId);
-  const found = subscriptions.get(competition) ?? seedSubscriptions(world.now, newId(world.accountService) * 10);
-  subscriptions.set(competition, found);
-  return found;
+  const list = subscriptions.get(competition) ?? seedSubscriptions(world.now, newId(world.accountService) * 10);
+  subscriptions.set(competition, list);
+  return list;
 }
 
-/** Ends the session that the same token, or the one before its renewal, has opened earlier. */
+/** Also ends the session that the same token, or the one before its renewal, has opened earlier. */
 export function openGameSession(world: World, accountToken: string, { id }: Account) {
   const { tokens, tokenEnds, gameTokens, now } = world;
   tokens.delete(gameTokens.get(accountToken) ?? '');
@@ -66,23 +66,28 @@ export const sessionRoutes: Routes<World> = {
   ),
   'POST /game/:competition/:season/notifications/notification_subscriptions': forUser(
     (request, _, { external_id }, world) => {
-      const made = {
+      const subscription = {
         ...(bodyFields(request, 'notification_subscription') as Omit<Subscription, 'id' | 'updated_at'>),
         id: newId(world.accountService),
         updated_at: new Date(world.now).toISOString(),
       };
-      subscriptionsOf(world, external_id, request.params.competition ?? '').push(made);
-      return { status: 201, body: made };
+      subscriptionsOf(world, external_id, request.params.competition ?? '').push(subscription);
+      return { status: 201, body: subscription };
     },
   ),
   'PUT /game/:competition/:season/notifications/notification_subscriptions/:id': forUser(
     (request, _, { external_id }, world) => {
-      const all = subscriptionsOf(world, external_id, request.params.competition ?? '');
-      const found = all.find(({ id }) => String(id) === request.params.id);
-      if (!found) return notFound;
+      const subscriptions = subscriptionsOf(world, external_id, request.params.competition ?? '');
+      const subscription = subscriptions.find(({ id }) => String(id) === request.params.id);
+      if (!subscription) return notFound;
       const { active, limit_per_day, subscription_data } = bodyFields(request, 'notification_subscription');
-      Object.assign(found, { active, limit_per_day, subscription_data, updated_at: new Date(world.now).toISOString() });
-      return { body: found };
+      Object.assign(subscription, {
+        active,
+        limit_per_day,
+        subscription_data,
+        updated_at: new Date(world.now).toISOString(),
+      });
+      return { body: subscription };
     },
   ),
 };

@@ -16,7 +16,7 @@ type TeamLine = ReturnType<typeof teamLines>[number];
 
 /** The data from which the reports are made. */
 interface Facts {
-  /** The periods that they cover. */
+  /** The periods that the reports cover. */
   periods: readonly Period[];
   players: PlayerLine[];
   teams: TeamLine[];
@@ -40,12 +40,12 @@ function streakIn({ season }: SeasonWorld, events: readonly ScoringEvent[], play
 /** For the whole season, prices are the current ones, as in all lists. */
 function playerLines(season: SeasonWorld, world: World, periods: readonly Period[], isOverall: boolean) {
   const events = periods.flatMap((period) => eventsSoFar(season, world, period));
-  const all = eventsSoFar(season, world);
-  const last = isOverall ? undefined : periods.at(-1);
+  const allEvents = eventsSoFar(season, world);
+  const lastPeriod = isOverall ? undefined : periods.at(-1);
   const pricesSoFar = (player: Player) => {
-    const { price, earlier } = pricesOf(season, player, last);
-    const before = isOverall ? earlier[0] : earlier.at(-1);
-    return { price, change: roundToTenths(price - (before?.price ?? price)) };
+    const { price, earlierPrices } = pricesOf(season, player, lastPeriod);
+    const oldPrice = isOverall ? earlierPrices[0] : earlierPrices.at(-1);
+    return { price, change: roundToTenths(price - (oldPrice?.price ?? price)) };
   };
   const announced = season.players.filter((player) => player.first_name !== 'TBC');
   const linesOf = (player: Player) => ({
@@ -57,7 +57,7 @@ function playerLines(season: SeasonWorld, world: World, periods: readonly Period
     ...pricesSoFar(player),
     percentage: player.selection_percentage,
     boosts: Math.round(player.selection_percentage * 4),
-    race: streakIn(season, all, player),
+    race: streakIn(season, allEvents, player),
   });
   return announced.map(linesOf).map((line) => ({ ...line, protectedRace: protect(line.race) }));
 }
@@ -109,9 +109,9 @@ function teamLines(season: SeasonWorld, { users }: World, players: readonly Play
 function factsOf(season: SeasonWorld, world: World, periods: readonly Period[], isOverall: boolean): Facts {
   const players = playerLines(season, world, periods, isOverall);
   const teams = teamLines(season, world, players);
-  const averageOf = (some: readonly TeamLine[]) => ({
-    teams_count: some.length,
-    avg_score: average(some.map((team) => team.picked_team_score)),
+  const averageOf = (group: readonly TeamLine[]) => ({
+    teams_count: group.length,
+    avg_score: average(group.map((team) => team.picked_team_score)),
   });
   const countries = [...new Set(teams.map((team) => team.country_iso))];
   return {
@@ -140,21 +140,21 @@ function factsOf(season: SeasonWorld, world: World, periods: readonly Period[], 
 }
 
 const MAX_LINES = 10;
-const best = <Line>(lines: readonly Line[], by: (line: Line) => number) =>
-  [...lines].sort((a, b) => by(b) - by(a)).slice(0, MAX_LINES);
+const best = <Line>(lines: readonly Line[], sortBy: (line: Line) => number) =>
+  [...lines].sort((a, b) => sortBy(b) - sortBy(a)).slice(0, MAX_LINES);
 
-const highest = (value: unknown) => Number.parseFloat(String(value));
-const lowest = (value: unknown) => -highest(value);
+const highestFirst = (value: unknown) => Number.parseFloat(String(value));
+const lowestFirst = (value: unknown) => -highestFirst(value);
 
-const byAverage = (lines: readonly Attributes[]) => best(lines, ({ avg_score }) => highest(avg_score));
+const byAverage = (lines: readonly Attributes[]) => best(lines, ({ avg_score }) => highestFirst(avg_score));
 
-/** The first players of each position. `fields` has the keys of the report, each with that of the facts. */
-const players =
-  (order: typeof highest, by: keyof PlayerLine, fields: Record<string, keyof PlayerLine> = {}) =>
+/** The first players of each position. `fields` maps keys of the report to those of a `PlayerLine`. */
+const playerReport =
+  (sortValue: typeof highestFirst, field: keyof PlayerLine, fields: Record<string, keyof PlayerLine> = {}) =>
   (facts: Facts) =>
     ['driver', 'constructor'].flatMap((slug) => {
       const ofPosition = facts.players.filter((line) => line.pitch_position_slug === slug);
-      return best(ofPosition, (line) => order(line[by])).map((line) => ({
+      return best(ofPosition, (line) => sortValue(line[field])).map((line) => ({
         player_id: line.player_id,
         team_id: line.team_id,
         pitch_position_slug: slug,
@@ -163,8 +163,10 @@ const players =
       }));
     });
 
-const teams = (order: typeof highest, by: keyof TeamLine) => (facts: Facts) =>
-  best(facts.teams, (line) => order(line[by])).map(({ user: _, picked: __, scoreWithMega: ___, ...line }) => line);
+const teamReport = (sortValue: typeof highestFirst, field: keyof TeamLine) => (facts: Facts) =>
+  best(facts.teams, (line) => sortValue(line[field])).map(
+    ({ user: _, picked: __, scoreWithMega: ___, ...line }) => line,
+  );
 
 const scoreOfTeam = (withMega: boolean) => (line: TeamLine) => (withMega ? line.scoreWithMega : line.picked_team_score);
 
@@ -185,15 +187,15 @@ const begunPeriods = ({ periods }: SeasonWorld, period: Period | undefined) =>
 
 export function teamScores(season: SeasonWorld, world: World, period: Period | undefined) {
   const players = playerLines(season, world, begunPeriods(season, period), !period);
-  const all = teamLines(season, world, players).map((team) => team.picked_team_score);
-  return { highest_score: max(all), average_score: average(all) };
+  const teamPoints = teamLines(season, world, players).map((team) => team.picked_team_score);
+  return { highest_score: max(teamPoints), average_score: average(teamPoints) };
 }
 
-const played = (key: string, share: number) => (facts: Facts) =>
+const boostersPlayed = (key: string, share: number) => (facts: Facts) =>
   facts.periods.map(({ id, order }) => ({ game_period_id: id, [key]: Math.round((share * 1000) / order) }));
 
-const scores = (of: (scores: number[]) => number, withMega: boolean) => (facts: Facts) => [
-  { picked_team_score: of(facts.teams.map(scoreOfTeam(withMega))) },
+const teamPointsReport = (combine: (scores: number[]) => number, withMega: boolean) => (facts: Facts) => [
+  { picked_team_score: combine(facts.teams.map(scoreOfTeam(withMega))) },
 ];
 const max = (values: number[]) => Math.max(...values);
 
@@ -202,51 +204,59 @@ const raceStreaks = 'season_top_players_race_streaks';
 
 const reports: Record<string, readonly Report[]> = {
   gameplay: [
-    ['highest_team_points_with_mega_player_booster', 'team_points', scores(max, true)],
-    ['highest_team_points_without_mega_player_booster', 'team_points', scores(max, false)],
-    ['average_team_points_with_mega_player_booster', 'average_points', scores(average, true)],
-    ['average_team_points_without_mega_player_booster', 'average_points', scores(average, false)],
+    ['highest_team_points_with_mega_player_booster', 'team_points', teamPointsReport(max, true)],
+    ['highest_team_points_without_mega_player_booster', 'team_points', teamPointsReport(max, false)],
+    ['average_team_points_with_mega_player_booster', 'average_points', teamPointsReport(average, true)],
+    ['average_team_points_without_mega_player_booster', 'average_points', teamPointsReport(average, false)],
     ['team_of_the_week_with_mega_player_booster', 'team_of_the_week', bestTeam(true)],
     ['team_of_the_week_without_mega_player_booster', 'team_of_the_week', bestTeam(false)],
     [
       'highest_scoring_players_by_position',
       'player',
-      players(highest, 'score', { player_score: 'score', picked_percentage: 'percentage' }),
+      playerReport(highestFirst, 'score', { player_score: 'score', picked_percentage: 'percentage' }),
     ],
     [
       'top_tirrels_by_position',
       'player',
-      players(highest, 'race', { race_streak_event_progress: 'protectedRace' }),
+      playerReport(highestFirst, 'race', { race_streak_event_progress: 'protectedRace' }),
       raceStreaks,
     ],
     [
       'top_boosted',
       'player',
-      players(highest, 'boosts', { boosted_count: 'boosts', boosted_percentage: 'percentage' }),
+      playerReport(highestFirst, 'boosts', { boosted_count: 'boosts', boosted_percentage: 'percentage' }),
     ],
     [
       'top_mega_boosted',
       'player',
-      players(highest, 'score', { mega_boosted_count: 'boosts', mega_boosted_percentage: 'percentage' }),
+      playerReport(highestFirst, 'score', { mega_boosted_count: 'boosts', mega_boosted_percentage: 'percentage' }),
     ],
-    ['wildcards_played', 'wildcard', played('num_wildcards_played', 0.4)],
-    ['mega_player_boosters_played', 'mega_player_booster', played('num_mega_player_boosters_played', 0.9)],
+    ['wildcards_played', 'wildcard', boostersPlayed('num_wildcards_played', 0.4)],
+    ['mega_player_boosters_played', 'mega_player_booster', boostersPlayed('num_mega_player_boosters_played', 0.9)],
     ['highest_average_points_by_country', 'country', ({ countries }) => byAverage(countries)],
     ['highest_average_points_by_favourite_team', 'team', ({ clubs }) => byAverage(clubs)],
     ['highest_average_points_by_large_sized_league', 'league', ({ leagues }) => byAverage(leagues)],
   ],
   leaderboards: [
-    ['highest_percentage_ownership_by_position', 'player', players(highest, 'percentage', ownership)],
-    ['biggest_price_increases_by_position', 'player', players(highest, 'change', { price_change: 'change' })],
-    ['biggest_price_decreases_by_position', 'player', players(lowest, 'change', { price_change: 'change' })],
-    ['most_expensive_by_position', 'player', players(highest, 'price')],
-    ['least_expensive_by_position', 'player', players(lowest, 'price')],
-    ['most_transferred_in_by_position', 'player', players(highest, 'score', { transfer_in_percentage: 'percentage' })],
-    ['most_transferred_out_by_position', 'player', players(lowest, 'score', { transfer_out_percentage: 'percentage' })],
-    ['most_valuable_teams', 'picked_team', teams(highest, 'picked_team_total_budget')],
-    ['highest_scoring_teams', 'picked_team', teams(highest, 'picked_team_score')],
-    ['biggest_team_value_increases', 'picked_team', teams(highest, 'picked_team_weekly_total_budget_change')],
-    ['biggest_team_value_decreases', 'picked_team', teams(lowest, 'picked_team_weekly_total_budget_change')],
+    ['highest_percentage_ownership_by_position', 'player', playerReport(highestFirst, 'percentage', ownership)],
+    ['biggest_price_increases_by_position', 'player', playerReport(highestFirst, 'change', { price_change: 'change' })],
+    ['biggest_price_decreases_by_position', 'player', playerReport(lowestFirst, 'change', { price_change: 'change' })],
+    ['most_expensive_by_position', 'player', playerReport(highestFirst, 'price')],
+    ['least_expensive_by_position', 'player', playerReport(lowestFirst, 'price')],
+    [
+      'most_transferred_in_by_position',
+      'player',
+      playerReport(highestFirst, 'score', { transfer_in_percentage: 'percentage' }),
+    ],
+    [
+      'most_transferred_out_by_position',
+      'player',
+      playerReport(lowestFirst, 'score', { transfer_out_percentage: 'percentage' }),
+    ],
+    ['most_valuable_teams', 'picked_team', teamReport(highestFirst, 'picked_team_total_budget')],
+    ['highest_scoring_teams', 'picked_team', teamReport(highestFirst, 'picked_team_score')],
+    ['biggest_team_value_increases', 'picked_team', teamReport(highestFirst, 'picked_team_weekly_total_budget_change')],
+    ['biggest_team_value_decreases', 'picked_team', teamReport(lowestFirst, 'picked_team_weekly_total_budget_change')],
   ],
 };
 

@@ -38,7 +38,7 @@ function profile(season: SeasonWorld, world: World, { favourite_competitions: _,
 
 const showUser = forUser((_, season, user, world) => ({ body: { user: profile(season, world, user) } }));
 
-const editable = [
+const editableFields = [
   'username',
   'locale',
   'sign_in_country_iso',
@@ -51,10 +51,10 @@ const saveUser = forUser((request, season, user, world) => {
   const changes = bodyFields(request, 'user');
   const isTaken = world.users.some((one) => one !== user && one.username === changes.username);
   if (isTaken) return refuse(422, 'Unprocessable Entity', { username: ['has already been taken'] });
-  const changedKeys = editable.filter((key) => changes[key] !== undefined && changes[key] !== null);
-  const country = user.sign_in_country_iso;
+  const changedKeys = editableFields.filter((key) => changes[key] !== undefined && changes[key] !== null);
+  const oldCountry = user.sign_in_country_iso;
   Object.assign(user, Object.fromEntries(changedKeys.map((key) => [key, changes[key]])));
-  if (user.sign_in_country_iso !== country)
+  if (user.sign_in_country_iso !== oldCountry)
     for (const one of world.seasons.values()) moveToLeagues(one, user, 'country', user.sign_in_country_iso);
   return { body: { user: profile(season, world, user) } };
 });
@@ -68,14 +68,14 @@ const favouriteTeam = ({ competition }: SeasonWorld, world: World, user: GameUse
 const saveFavouriteTeam = (isFirst: boolean) =>
   forUser((request, season, user, world) => {
     const id = Number(bodyFields(request, 'favourite_team').team_id);
-    const isKnown = favouriteTeam(season, world, user) !== undefined;
-    if (isFirst === isKnown || !season.teams.some((team) => team.id === id)) return notFound;
+    const hasFavourite = favouriteTeam(season, world, user) !== undefined;
+    if (isFirst === hasFavourite || !season.teams.some((team) => team.id === id)) return notFound;
     world.favouriteTeams.set(`${season.competition}:${user.external_id}`, id);
     moveToLeagues(season, user, 'team', String(id));
     return { status: isFirst ? 201 : 200, body: { favourite_team: favouriteTeam(season, world, user) } };
   });
 
-const starred = ({ starredPlayers }: SeasonWorld, { external_id }: GameUser) => {
+const followedIds = ({ starredPlayers }: SeasonWorld, { external_id }: GameUser) => {
   const followed = starredPlayers.get(external_id) ?? new Set();
   starredPlayers.set(external_id, followed);
   return followed;
@@ -116,16 +116,16 @@ export const userRoutes: Routes<World> = {
   }),
 
   [`GET ${root}/starred_players`]: forUser((_, season, user) => ({
-    body: { data: [...starred(season, user)].map((player_id) => ({ player_id })) },
+    body: { data: [...followedIds(season, user)].map((player_id) => ({ player_id })) },
   })),
   [`POST ${root}/starred_players`]: forUser((request, season, user) => {
     const player_id = Number(bodyFields(request).player_id);
     if (!season.players.some(({ id }) => id === player_id)) return notFound;
-    starred(season, user).add(player_id);
+    followedIds(season, user).add(player_id);
     return { status: 201, body: { player_id } };
   }),
   /** The id begins with the player's, like "3:motorsport:2026:u1". */
   [`DELETE ${root}/starred_players/:id`]: forUser(({ params }, season, user) =>
-    starred(season, user).delete(Number(params.id?.split(':')[0])) ? { status: 204 } : notFound,
+    followedIds(season, user).delete(Number(params.id?.split(':')[0])) ? { status: 204 } : notFound,
   ),
 };

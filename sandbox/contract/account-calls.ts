@@ -109,7 +109,7 @@ export const accountCalls: Contract = {
     reply: account,
   },
   'PUT /accounts/suspend': {
-    /** In UTC, and sent without a time zone. */
+    /** `suspended_until` is in UTC, without a time zone. */
     body: exactly({
       user: exactly({ suspended_until: v.pipe(text, v.regex(/^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d(\.\d+)?$/)) }),
     }),

@@ -15,8 +15,8 @@ const photo = new FormData();
 photo.set('verification_document[kind]', 'selfie');
 
 const split = (call: string) => call.replace(' ', ' /account/api/v1').split(' ') as [string, string];
-const expectFault = (found: string | undefined, fault: string | undefined) =>
-  fault ? expect(found).toContain(fault) : expect(found).toBeUndefined();
+const expectFault = (actual: string | undefined, expected: string | undefined) =>
+  expected ? expect(actual).toContain(expected) : expect(actual).toBeUndefined();
 
 test.each([
   ['POST /sessions', { body: login }, undefined],
@@ -35,7 +35,7 @@ test.each([
   ],
   ['POST /sessions/operator', { body: { user: {} } }, '"x-operator-jwt" in the headers is missing'],
 ])(
-  'a request to %s with %o',
+  'a request to %s with %o has the expected fault, or none',
   (call, { query, ...sent }: { query?: string; headers?: Record<string, string>; body?: unknown }, fault) => {
     const [method, path] = split(call);
     expectFault(requestFault(method, path, { query: new URLSearchParams(query), headers, ...sent }), fault);
@@ -57,7 +57,7 @@ test.each([
   ['PUT /devices/7', 404, { error: 'Not Found' }, undefined],
   ['PUT /accounts/change_password', 422, { errors: { old_password: ['is incorrect'] } }, undefined],
   ['GET /devices', 503, 'Out of order', undefined],
-])('a reply to %s with %i, %o', (call, status, body, fault) => {
+])('a reply to %s with %i, %o has the expected fault, or none', (call, status, body, fault) => {
   const [method, path] = split(call);
   expectFault(replyFault(method, path, status, body), fault);
 });
@@ -65,7 +65,7 @@ test.each([
 test.each([
   ['v=1&force_user_external_id=9&player_ids[]=7', undefined],
   ['v=1&player_ids=7', '"player_ids[]" in the query is missing'],
-])('a request to the game back end with ?%s', (query, fault) => {
+])('a request to the game back end with ?%s has the expected fault, or none', (query, fault) => {
   const sent = { query: new URLSearchParams(query), headers };
   expectFault(requestFault('GET', '/game/moto/2027/sentiment_charts', sent), fault);
 });

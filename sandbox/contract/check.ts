@@ -92,11 +92,11 @@ const backEnds: Record<string, BackEnd> = {
 const routes = Object.entries(backEnds).flatMap(([root, backEnd]) =>
   Object.entries(backEnd.calls).map(([name, call]) => {
     const path = name.replace(/:\w+(\(.+?\))?/g, (_, choice) => choice ?? '[^/]+').replace(' ', ` ${root}`);
-    return { pattern: new RegExp(`^${path}$`), unknowns: name.split(':').length, call, backEnd };
+    return { pattern: new RegExp(`^${path}$`), order: name.split(':').length, call, backEnd };
   }),
 );
 // Fixed paths come first: 'accounts/close' doesn't contain an account's id.
-routes.sort((one, other) => one.unknowns - other.unknowns);
+routes.sort((one, other) => one.order - other.order);
 
 const findRoute = (name: string) => routes.find(({ pattern }) => pattern.test(name));
 
@@ -106,11 +106,11 @@ function describe(issue: v.BaseIssue<unknown>) {
   return `is wrong: ${issue.message}`;
 }
 
-function faultIn(call: string, place: string, schema: v.GenericSchema, value: unknown) {
+function faultIn(call: string, part: string, schema: v.GenericSchema, value: unknown) {
   const issue = v.safeParse(schema, value).issues?.[0];
   if (!issue) return;
   const key = v.getDotPath(issue);
-  return `${call}: ${key ? `"${key}" in the ${place}` : `the ${place}`} ${describe(issue)}`;
+  return `${call}: ${key ? `"${key}" in the ${part}` : `the ${part}`} ${describe(issue)}`;
 }
 
 /** Keys that are repeated or end in "[]" have a list. */
@@ -145,5 +145,6 @@ export function replyFault(method: string, path: string, status: number, body: u
   const { call, backEnd } = route;
   if (status < 300) return faultIn(name, 'reply', call.reply, body);
   const fault = faultIn(name, 'refusal', call.refusal ?? backEnd.refusal, body);
+  // A call with refusals of its own can also send the general ones.
   return fault && faultIn(name, 'refusal', backEnd.refusal, body) && fault;
 }

@@ -116,7 +116,7 @@ export const playerCalls: Contract = {
   },
   'GET /:competition/:season/players/:playerId/game_periods_scores': {
     reply: mayHold({
-      // By the fixture's id.
+      // `match_breakdown` has the events by their fixture's id.
       game_periods_scores: v.array(
         mayHold({
           events: mayHold({ match_breakdown: v.record(v.string(), mayHold({ events: v.array(event) })) }),
@@ -156,7 +156,7 @@ export const playerCalls: Contract = {
   },
   'GET /:competition/:season/sentiment_charts': {
     query: exactly({ 'player_ids[]': v.pipe(v.array(id), v.nonEmpty()) }),
-    // Both are numbers joined with "|".
+    // `sentiment` and `price` are numbers joined with "|".
     reply: v.array(mayHold({ player_id: anyId, chart_data: mayHold({ sentiment: text, price: text }) })),
   },
 };

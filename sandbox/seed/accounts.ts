@@ -114,7 +114,7 @@ export interface AccountWorld {
 /** The password of all accounts that exist from the start. */
 export const PASSWORD = 'pole-position';
 
-const kinds = [
+const notificationTypes = [
   'sentiment',
   'price_change',
   'streaks_reminder',
@@ -124,7 +124,7 @@ const kinds = [
 ];
 
 export const seedSubscriptions = (now: number, firstId: number): Subscription[] =>
-  kinds.map((kind, index) => ({
+  notificationTypes.map((kind, index) => ({
     id: firstId + index,
     notification_type_identifier: kind,
     notification_permission_identifier: kind,
@@ -138,9 +138,9 @@ export const seedSubscriptions = (now: number, firstId: number): Subscription[] 
 const APP_UID = 'c2FuZGJveC1hcHBsaWNhdGlvbi1pZGVudGlmaWVyLTA';
 
 export const newAccount = (
-  given: Pick<Account, 'id' | 'email' | 'password' | 'first_name' | 'last_name' | 'date_of_birth' | 'country_iso'>,
+  details: Pick<Account, 'id' | 'email' | 'password' | 'first_name' | 'last_name' | 'date_of_birth' | 'country_iso'>,
 ): Account => ({
-  ...given,
+  ...details,
   isConfirmed: false,
   status: 'open',
   suspended_at: null,

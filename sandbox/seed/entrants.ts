@@ -25,16 +25,18 @@ export function seedEntries(games: readonly Game[]): Entry[] {
     (game: Game) => game.is_started && !game.is_finished,
     (game: Game) => game.is_finished,
   ];
-  const entered = states.flatMap((isWanted) => {
-    const open = games.filter((game) => isWanted(game) && game.is_public && !game.league_mapping_type && hasRoom(game));
-    const leagues = open.filter((game) => !game.is_contest && game.max_entries !== 2);
-    return [...leagues.slice(0, 2), ...open.filter((game) => game.is_contest).slice(0, 1)];
+  const enteredGames = states.flatMap((isWanted) => {
+    const openGames = games.filter(
+      (game) => isWanted(game) && game.is_public && !game.league_mapping_type && hasRoom(game),
+    );
+    const leagues = openGames.filter((game) => !game.is_contest && game.max_entries !== 2);
+    return [...leagues.slice(0, 2), ...openGames.filter((game) => game.is_contest).slice(0, 1)];
   });
-  for (const game of entered.filter((one) => !one.is_contest && !one.is_started)) {
+  for (const game of enteredGames.filter((one) => !one.is_contest && !one.is_started)) {
     game.user_external_id = DRIVER_USER;
     game.creator_name = 'Dana Driver';
   }
-  const entrants = entered.flatMap((game, index) => [
+  const entrants = enteredGames.flatMap((game, index) => [
     { game, user: DRIVER_USER, slot: 1 },
     ...(index % 2 ? [{ game, user: RIVAL_USER, slot: 1 }] : []),
   ]);
@@ -70,15 +72,15 @@ export function removeEntry(season: SeasonWorld, game: Game, removed: Entry) {
 
 /** All entrants of a game, or fewer if it counts more entries than there are teams. */
 export function entrantsOf({ entries }: SeasonWorld, game: Game, users: readonly GameUser[]): Entrant[] {
-  const own = entries.filter((entry) => entry.league_id === game.id);
+  const savedEntries = entries.filter((entry) => entry.league_id === game.id);
   const generated = users.filter(isGenerated);
-  const others = Math.min(game.league_entrants_count - own.length, generated.length * 3);
+  const generatedCount = Math.min(game.league_entrants_count - savedEntries.length, generated.length * 3);
   return [
-    ...own.map(({ user_external_id, slot }) => ({
+    ...savedEntries.map(({ user_external_id, slot }) => ({
       user: users.find((user) => user.external_id === user_external_id) as GameUser,
       slot,
     })),
-    ...Array.from({ length: Math.max(0, others) }, (_, index) => ({
+    ...Array.from({ length: Math.max(0, generatedCount) }, (_, index) => ({
       user: generated[(game.id * 7 + index) % generated.length] as GameUser,
       slot: 1 + Math.floor(index / generated.length),
     })),
@@ -86,8 +88,8 @@ export function entrantsOf({ entries }: SeasonWorld, game: Game, users: readonly
 }
 
 const sample = (random: Random, players: readonly Player[], count: number) => {
-  const left = [...players];
-  return Array.from({ length: count }, () => left.splice(random.between(0, left.length - 1), 1)[0] as Player);
+  const remaining = [...players];
+  return Array.from({ length: count }, () => remaining.splice(random.between(0, remaining.length - 1), 1)[0] as Player);
 };
 
 const priceOf = ({ prices }: Player) => prices[0]?.price ?? 0;

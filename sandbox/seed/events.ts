@@ -29,7 +29,7 @@ const sessionNames: Partial<Record<Round, string>> = {
 };
 
 const HOUR = 3_600_000;
-const after = (fixture: Fixture, hours: number) =>
+const timeAfter = (fixture: Fixture, hours: number) =>
   new Date(Date.parse(fixture.kickoff_at) + hours * HOUR).toISOString();
 
 export function seedEvents(players: readonly Player[], fixtures: readonly Fixture[], season: number): ScoringEvent[] {
@@ -39,7 +39,7 @@ export function seedEvents(players: readonly Player[], fixtures: readonly Fixtur
     const points = pointsOfPlace[fixture.round];
     if (!points) return [];
     const chances = drivers.map((driver) => ({ driver, chance: driver.strength + random.between(0, 90) / 10 }));
-    const finish = chances.sort((a, b) => a.chance - b.chance).map(({ driver }) => driver);
+    const ranking = chances.sort((a, b) => a.chance - b.chance).map(({ driver }) => driver);
     const common = { game_period_id: fixture.game_period_id, match_id: fixture.id, round: fixture.round };
     const event = (
       player: Player,
@@ -58,32 +58,35 @@ export function seedEvents(players: readonly Player[], fixtures: readonly Fixtur
         points_per_event,
         at,
       }) satisfies ScoringEvent;
-    const events = finish.flatMap((driver, index) => {
+    const events = ranking.flatMap((driver, index) => {
       const isOut = fixture.round === 'race' && random.chance(0.06);
       const overtakes = fixture.round === 'qualifying' ? 0 : random.between(0, 6);
-      const early = Math.ceil(overtakes / 2);
+      const earlyOvertakes = Math.ceil(overtakes / 2);
       /** Overtakes are counted in each half of a race. */
       const halves = [
-        [early, 0.8],
-        [overtakes - early, 1.1],
+        [earlyOvertakes, 0.8],
+        [overtakes - earlyOvertakes, 1.1],
       ] as const;
       return [
         ...halves.flatMap(([count, hours]) =>
-          count ? [event(driver, 'overtake', 'Overtakes', count, 0.5, after(fixture, hours))] : [],
+          count ? [event(driver, 'overtake', 'Overtakes', count, 0.5, timeAfter(fixture, hours))] : [],
         ),
         isOut
-          ? event(driver, 'not_classified', 'Not classified', 1, -15, after(fixture, 1.2))
+          ? event(driver, 'not_classified', 'Not classified', 1, -15, timeAfter(fixture, 1.2))
           : event(
               driver,
               `${fixture.round}_p${index + 1}`,
               `${sessionNames[fixture.round]} P${index + 1}`,
               1,
               points[index] ?? 0,
-              after(fixture, 1.9),
+              timeAfter(fixture, 1.9),
             ),
       ];
     });
-    return [...events, ...teamEvents(players, events, fixture.round).map((row) => event(...row, after(fixture, 2)))];
+    return [
+      ...events,
+      ...teamEvents(players, events, fixture.round).map((row) => event(...row, timeAfter(fixture, 2))),
+    ];
   });
 }
 

@@ -165,21 +165,23 @@ const GAME_COUNT = 300;
 const MAX_ENTRIES = 1100;
 
 /** How many periods after the next one an open game starts. Some start in each, so that there are always games to enter. */
-const startDelay = (id: number, later: number) => (id % 3 || !later ? 0 : 1 + ((id / 3) % later));
+const startDelay = (id: number, laterCount: number) => (id % 3 || !laterCount ? 0 : 1 + ((id / 3) % laterCount));
 
 export function seedGames(random: Random, { periods, shortPeriods }: Calendar, teams: readonly Team[]): Game[] {
-  const firstOpen = periods.findIndex((period) => period.state === 'default');
-  const next = firstOpen < 0 ? periods.length - 1 : firstOpen;
-  const taken = new Set<string>();
+  const firstOpenIndex = periods.findIndex((period) => period.state === 'default');
+  const nextIndex = firstOpenIndex < 0 ? periods.length - 1 : firstOpenIndex;
+  const usedNames = new Set<string>();
   const games = Array.from({ length: GAME_COUNT }, (_, index) => {
     const id = index + 1;
     const isContest = random.chance(0.4);
-    const start = random.chance(0.65) ? next + startDelay(id, periods.length - 1 - next) : random.between(0, next);
+    const start = random.chance(0.65)
+      ? nextIndex + startDelay(id, periods.length - 1 - nextIndex)
+      : random.between(0, nextIndex);
     const end = isContest ? start : random.between(start, periods.length - 1);
     const hasChosenPeriods = !isContest && end - start > 1 && random.chance(0.2);
-    const covered = periods.slice(start, end + 1).filter((_, index) => !hasChosenPeriods || index % 2 === 0);
+    const coveredPeriods = periods.slice(start, end + 1).filter((_, index) => !hasChosenPeriods || index % 2 === 0);
     const limit = random.chance(0.5) ? random.pick([2, 10, 20, 50, 100, 500]) : null;
-    const entries = limit ? random.between(0, limit) : random.between(3, MAX_ENTRIES);
+    const entryCount = limit ? random.between(0, limit) : random.between(3, MAX_ENTRIES);
     const [adjective, noun, kind] = [
       random.pick(adjectives),
       random.pick(nouns),
@@ -188,10 +190,10 @@ export function seedGames(random: Random, { periods, shortPeriods }: Calendar, t
     const names = [...nouns.slice(nouns.indexOf(noun)), ...nouns].map((other) => `${adjective} ${other} ${kind}`);
     const mapping = isContest ? null : random.pick([null, null, null, null, 'country', 'team', 'global'] as const);
     const team = mapping === 'team' ? teams[id % teams.length] : undefined;
-    const teamLeagueName = kinds.map((one) => `${team?.name} ${one}`).find((one) => !taken.has(one));
-    const name = (team && teamLeagueName) ?? names.find((one) => !taken.has(one)) ?? `${adjective} ${noun} ${kind}`;
-    taken.add(name);
-    const isBig = entries > 650;
+    const teamLeagueName = kinds.map((one) => `${team?.name} ${one}`).find((one) => !usedNames.has(one));
+    const name = (team && teamLeagueName) ?? names.find((one) => !usedNames.has(one)) ?? `${adjective} ${noun} ${kind}`;
+    usedNames.add(name);
+    const isBig = entryCount > 650;
     const hasPrizes = random.chance(isBig ? 0.4 : 0.1);
     const cover = random.pick(covers);
     const game: Game = {
@@ -202,8 +204,8 @@ export function seedGames(random: Random, { periods, shortPeriods }: Calendar, t
       code: codeOf(id),
       is_contest: isContest,
       slate: isContest ? random.pick(['single', 'weekly', 'weekly']) : null,
-      is_started: start < next,
-      is_finished: end < next,
+      is_started: start < nextIndex,
+      is_finished: end < nextIndex,
       is_public: random.chance(0.92),
       is_featured: random.chance(isBig ? 0.5 : 0.05),
       has_prizes: hasPrizes,
@@ -211,18 +213,18 @@ export function seedGames(random: Random, { periods, shortPeriods }: Calendar, t
       prizes_description: hasPrizes ? '1st: two tickets. 2nd: a signed helmet. 3rd: a cap.' : null,
       website_link: hasPrizes ? 'https://example.com/prizes' : null,
       is_one_on_one: limit === 2,
-      start_game_period_id: covered[0]?.id ?? 1,
-      end_game_period_id: covered.at(-1)?.id ?? 1,
-      game_period_ids: covered.map((period) => period.id),
+      start_game_period_id: coveredPeriods[0]?.id ?? 1,
+      end_game_period_id: coveredPeriods.at(-1)?.id ?? 1,
+      game_period_ids: coveredPeriods.map((period) => period.id),
       has_chosen_periods: hasChosenPeriods,
       league_mapping_type: mapping,
       league_mapping_type_param: mapping === 'country' ? random.pick(countries) : team ? String(team.id) : null,
       max_entries: limit,
       multi_entry_limit: random.pick([1, 1, 1, 2, 3]),
-      league_entrants_count: entries,
-      entrants_count: entries,
+      league_entrants_count: entryCount,
+      entrants_count: entryCount,
       trending_now_value: Math.max(0, random.between(-100, 100)),
-      display_order: MAX_ENTRIES - entries,
+      display_order: MAX_ENTRIES - entryCount,
       avatar_league_image_set: random.chance(0.8) ? random.pick(avatars) : null,
       background_league_image_set: brokenCovers[id % 20] ?? cover,
       created_at: new Date(Date.parse(periods[0]?.starts_at ?? '') - index * 3_600_000).toISOString(),
@@ -236,7 +238,7 @@ export function seedGames(random: Random, { periods, shortPeriods }: Calendar, t
 /** A contest for a day of a weekend. It can be entered while in play, and is then one of the most popular. */
 function dayContest(random: Random, day: Period, id: number): Game {
   const name = `${random.pick(adjectives)} ${day.name} Contest`;
-  const entries = random.between(450, 550);
+  const entryCount = random.between(450, 550);
   return {
     ...blankGame,
     id,
@@ -249,9 +251,9 @@ function dayContest(random: Random, day: Period, id: number): Game {
     end_game_period_id: day.id,
     game_period_ids: [day.id],
     multi_entry_limit: 2,
-    league_entrants_count: entries,
-    entrants_count: entries,
-    display_order: MAX_ENTRIES - entries,
+    league_entrants_count: entryCount,
+    entrants_count: entryCount,
+    display_order: MAX_ENTRIES - entryCount,
     avatar_league_image_set: random.pick(avatars),
     background_league_image_set: random.pick(covers),
     created_at: day.starts_at,

@@ -107,13 +107,13 @@ export interface Calendar {
 
 /** The weekends of the current season, or of one that was so many years ago. */
 export function seedCalendar(now: number, yearsAgo = 0): Calendar {
-  const next = Math.ceil(now / DAY) * DAY + 2 * DAY + 13 * HOUR - yearsAgo * 364 * DAY;
+  const nextLock = Math.ceil(now / DAY) * DAY + 2 * DAY + 13 * HOUR - yearsAgo * 364 * DAY;
   const calendar: Calendar = { periods: [], shortPeriods: [], fixtures: [], circuits: [] };
   for (const [index, weekend] of weekends.entries()) {
     const [name, short_name, country_iso, gmt_offset, length, laps, year] = weekend;
     const id = index + 1;
     const isCancelled = yearsAgo > 0 && id === 9;
-    const lock = next + (index - FINISHED_WEEKENDS) * 14 * DAY;
+    const lock = nextLock + (index - FINISHED_WEEKENDS) * 14 * DAY;
     const fixtures = (index % 4 === 2 ? sprintSchedule : standardSchedule).map(
       ([round, hours], index): Fixture => ({
         id: id * 10 + index,
@@ -170,10 +170,10 @@ const weekday = new Intl.DateTimeFormat('en', { weekday: 'long', timeZone: 'UTC'
 
 /** The two days of a weekend on which points are scored. */
 function daysOf(parent: Period, fixtures: readonly Fixture[]): Period[] {
-  const scored = fixtures.filter((fixture) => !fixture.round.startsWith('practice'));
+  const scoringSessions = fixtures.filter((fixture) => !fixture.round.startsWith('practice'));
   const days = [
-    scored.filter((fixture) => fixture.round !== 'race'),
-    scored.filter((fixture) => fixture.round === 'race'),
+    scoringSessions.filter((fixture) => fixture.round !== 'race'),
+    scoringSessions.filter((fixture) => fixture.round === 'race'),
   ];
   return days.map((sessions, index) => {
     const starts_at = sessions[0]?.kickoff_at ?? parent.starts_at;

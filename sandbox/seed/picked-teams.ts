@@ -38,15 +38,18 @@ export function seedPickedTeams(season: SeasonWorld) {
   );
   for (const owner of teams) {
     for (const period of season.periods.slice(0, swapCounts.length + 1)) {
-      const before = teamOf(season, owner.user.external_id, owner.slot, period);
-      const count = before ? (swapCounts[period.id - 2] ?? 0) : places.length;
+      const previousTeam = teamOf(season, owner.user.external_id, owner.slot, period);
+      const swapCount = previousTeam ? (swapCounts[period.id - 2] ?? 0) : places.length;
       const draft = findValidTeam(season, period, () => {
         const players = places.map((place, index) => {
-          const kept = before?.picks[index]?.player_id;
-          const isChanged = (index + period.id) % places.length < count;
-          return { ...place, player_id: isChanged || !kept ? playerFor(place.position_id) : kept };
+          const playerBefore = previousTeam?.picks[index]?.player_id;
+          const isChanged = (index + period.id) % places.length < swapCount;
+          return { ...place, player_id: isChanged || !playerBefore ? playerFor(place.position_id) : playerBefore };
         });
-        const turbo = before && players.some(({ player_id }) => player_id === before.turbo) ? before.turbo : undefined;
+        const turbo =
+          previousTeam && players.some(({ player_id }) => player_id === previousTeam.turbo)
+            ? previousTeam.turbo
+            : undefined;
         return {
           ...owner,
           players,

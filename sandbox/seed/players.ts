@@ -111,12 +111,12 @@ export function seedPlayers(
 function distributeSelection(players: Pick<Player, 'selection_percentage'>[], percent: number) {
   const byWeight = [...players].sort((a, b) => b.selection_percentage - a.selection_percentage);
   let weight = byWeight.reduce((sum, player) => sum + player.selection_percentage, 0);
-  let left = percent;
+  let percentLeft = percent;
   for (const player of byWeight) {
-    const part = weight ? Math.min(100, roundToTenths((left * player.selection_percentage) / weight)) : 0;
+    const share = weight ? Math.min(100, roundToTenths((percentLeft * player.selection_percentage) / weight)) : 0;
     weight -= player.selection_percentage;
-    left -= part;
-    player.selection_percentage = part;
+    percentLeft -= share;
+    player.selection_percentage = share;
   }
 }
 
