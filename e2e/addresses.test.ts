@@ -35,11 +35,11 @@ journey('a page that is loading has its title, and "back" leaves it', async ({ p
 });
 
 journey('a page whose script fails to load offers a retry', async ({ page }) => {
-  const part = /assets\/lobby.*\.js/;
-  await page.route(part, (route) => route.abort());
+  const lobbyScript = /assets\/lobby.*\.js/;
+  await page.route(lobbyScript, (route) => route.abort());
   await page.goto('/');
   await page.getByRole('alert').waitFor();
-  await page.unroute(part);
+  await page.unroute(lobbyScript);
   await page.getByRole('button', { name: 'Try again' }).click();
   await page.getByRole('listitem').first().waitFor();
 });

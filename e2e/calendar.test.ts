@@ -106,7 +106,7 @@ journey(
 );
 
 journey(
-  'matches hide their scores until "Results" is pressed, and the season says which team is first',
+  'matches hide their scores until "Results" is pressed, and the season sets which team is first',
   async ({ page, sandbox }) => {
     const { fixtures, season, teams } = seasonOf(sandbox);
     for (const one of sandbox.world.competitions) one.sport = 'football';

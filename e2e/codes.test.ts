@@ -14,8 +14,8 @@ journey('an invalid code shows the reason until it changes, a valid one enters t
       .get('motorsport/2026')
       ?.entries.some((entry) => entry.league_id === id && entry.user_external_id === 'u2');
   const isPlain = (game: (typeof games)[number]) => !game.league_mapping_type && !game.is_contest && !game.max_entries;
-  const open = games.find((game) => isPlain(game) && !game.is_public && !game.is_started && !isEntered(game.id));
-  const finished = games.find((game) => isPlain(game) && game.is_finished);
+  const openLeague = games.find((game) => isPlain(game) && !game.is_public && !game.is_started && !isEntered(game.id));
+  const finishedLeague = games.find((game) => isPlain(game) && game.is_finished);
   await sandbox.fail({ path: 'enter-game-sheet', isFile: true, drop: true });
   await page.goto('/');
   await button(page, 'Enter with Code').dblclick();
@@ -45,7 +45,7 @@ journey('an invalid code shows the reason until it changes, a valid one enters t
 
   for (const [code, message] of [
     ['x'.repeat(20), 'Invalid Code'],
-    [finished?.code ?? '', 'League Finished'],
+    [finishedLeague?.code ?? '', 'League Finished'],
   ] as const) {
     await field.fill(code);
     await page.keyboard.press('Enter');
@@ -57,17 +57,17 @@ journey('an invalid code shows the reason until it changes, a valid one enters t
   expect(await enter.isEnabled()).toBe(true);
 
   await sandbox.fail({ path: '/games', drop: true });
-  await field.fill(` ${open?.code} `); // as copied from a message
+  await field.fill(` ${openLeague?.code} `); // as copied from a message
   await enter.click();
   await dialog.getByText('Check your connection').waitFor();
   await sandbox.clearFaults();
   await enter.click();
-  await page.getByRole('heading', { name: open?.name }).waitFor();
-  expect(isEntered(open?.id)).toBe(true);
+  await page.getByRole('heading', { name: openLeague?.name }).waitFor();
+  expect(isEntered(openLeague?.id)).toBe(true);
 });
 
 journey(
-  "the code of a team's league changes the favourite team, and says so once it is saved",
+  "the code of a team's league changes the favourite team, with a message once it is saved",
   async ({ page, sandbox }) => {
     const { games = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
     const league = games.find((game) => game.league_mapping_type === 'team' && !game.is_finished);

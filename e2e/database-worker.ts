@@ -10,9 +10,9 @@ const connection = cache['connection'];
 await cache.open();
 const wasPersistent = cache.isPersistent;
 cache.setInFront(false);
-await cache.open(); // as a late answer does
+await cache.open(); // as when a late answer is stored
 await new Promise((done) => setTimeout(done));
-const isGivenBack = !(await navigator.locks.query()).held?.some(({ mode }) => mode === 'exclusive');
+const isFileReleased = !(await navigator.locks.query()).held?.some(({ mode }) => mode === 'exclusive');
 cache.setInFront(true);
 
 const results = [];
@@ -20,4 +20,4 @@ for (const { title, run } of cases) {
   await connection.use((engine) => engine.exec('pragma user_version = 0')); // the next case finds empty tables
   results.push({ title, gives: await run(new Database(connection, tables), connection).catch(String) });
 }
-self.postMessage({ wasPersistent, isGivenBack, isPersistent: cache.isPersistent, results });
+self.postMessage({ wasPersistent, isFileReleased, isPersistent: cache.isPersistent, results });

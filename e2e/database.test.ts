@@ -33,6 +33,6 @@ journey('the database gives the same results with a file in the browser as in me
       }),
   );
   const results = cases.map(({ title, gives }) => ({ title, gives }));
-  // A hidden tab gives the file back, since it may be frozen. The last case fills the disk.
-  expect(found).toEqual({ wasPersistent: true, isGivenBack: true, isPersistent: false, results });
+  // A hidden tab releases the file, since it may be frozen. The last case fills the disk.
+  expect(found).toEqual({ wasPersistent: true, isFileReleased: true, isPersistent: false, results });
 });

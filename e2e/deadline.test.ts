@@ -20,12 +20,12 @@ journey('a team that was saved without an answer is not sent again after the dea
   await loseAnswers(sandbox);
   await save.click();
   await dialog.getByText('Your Team has not been saved').waitFor();
-  const sent = await saves();
+  const savesBefore = await saves();
   await passDeadline(sandbox);
   await sandbox.clearFaults();
   await dialog.getByRole('button', { name: 'Try again' }).click();
   await page.getByText('Your Team has been saved.').waitFor();
-  expect(await saves()).toBe(sent);
+  expect(await saves()).toBe(savesBefore);
 });
 
 journey('a save that has arrived succeeds, even if its answer is lost or is an error', async ({ page, sandbox }) => {

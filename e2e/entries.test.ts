@@ -171,15 +171,15 @@ journey(
   },
 );
 
-journey('"Enter" for a game that has closed opens its page, which says why', async ({ page, sandbox }) => {
+journey('"Enter" for a game that has closed opens its page, which shows why', async ({ page, sandbox }) => {
   const { games: all, shortPeriods } = seasonOf(sandbox);
   const day = shortPeriods.find(({ state }) => state === 'default');
-  const full = all.find(
+  const fullLeague = all.find(
     (game) =>
       game.max_entries && !game.is_contest && !game.is_started && !game.league_mapping_type && !game.user_external_id,
   );
-  if (!day || !full) throw new Error('The sandbox has no such day or league');
-  full.league_entrants_count = full.max_entries ?? 0;
+  if (!day || !fullLeague) throw new Error('The sandbox has no such day or league');
+  fullLeague.league_entrants_count = fullLeague.max_entries ?? 0;
   await sandbox.setClock(new Date(Date.parse(day.starts_at) + 3_600_000));
   await page.goto('/#/motorsport/2026/lobby/contests');
   await page.getByRole('button', { name: 'Search' }).click();
@@ -194,7 +194,7 @@ journey('"Enter" for a game that has closed opens its page, which says why', asy
   await page.goBack();
   await page.getByRole('button', { name: 'Close search' }).click();
   await page.getByRole('button', { name: 'Enter with Code' }).click();
-  await sheet(page).getByLabel('Game code').fill(full.code.toLowerCase());
+  await sheet(page).getByLabel('Game code').fill(fullLeague.code.toLowerCase());
   await page.keyboard.press('Enter');
   await waitForText(page, 'All places in this game are taken');
 });
@@ -250,9 +250,9 @@ journey('no sheet opens if the user leaves the lobby before the answer arrives',
 journey.for([
   ['the script for entering games', /assets\/game_entry.*\.js/],
   ['the script of the sheet', /assets\/enter-game-sheet.*\.js/],
-] as const)('no sheet opens if the user leaves the lobby before %s has loaded', async ([, part], { page }) => {
+] as const)('no sheet opens if the user leaves the lobby before %s has loaded', async ([, script], { page }) => {
   const held: Route[] = [];
-  await page.route(part, (route) => void held.push(route));
+  await page.route(script, (route) => void held.push(route));
   await page.goto('/#/motorsport/2026/lobby/leagues');
   await enterButton(page).click();
   await expect.poll(() => held.length).toBe(1);
@@ -291,8 +291,8 @@ journey(
 );
 
 journey("a league closes when the season's last race starts, and is finished after it", async ({ page, sandbox }) => {
-  const last = seasonOf(sandbox).periods.findLast(({ cancelled }) => !cancelled);
-  const start = Date.parse(last?.starts_at ?? '');
+  const lastRace = seasonOf(sandbox).periods.findLast(({ cancelled }) => !cancelled);
+  const start = Date.parse(lastRace?.starts_at ?? '');
   await sandbox.setClock(new Date(start + 3_600_000));
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${gameNamed(sandbox, LEAGUE).slug}`);
   await waitForText(page, 'This game is closed to new entries.');
@@ -323,9 +323,9 @@ journey(
     await page.getByRole('button', { name: 'Change Country' }).first().click();
     const countries = page.getByRole('dialog').locator('img');
     await expect.poll(() => countries.count()).toBeGreaterThan(150);
-    const loaded = () =>
+    const countLoadedFlags = () =>
       countries.evaluateAll((all) => (all as HTMLImageElement[]).filter((flag) => flag.naturalWidth > 0).length);
-    await expect.poll(loaded).toBeGreaterThan(10);
+    await expect.poll(countLoadedFlags).toBeGreaterThan(10);
     expect(flags.size).toBeLessThan(100);
 
     const user = sandbox.world.users.find(({ id }) => id === 1);

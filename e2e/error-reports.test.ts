@@ -39,13 +39,13 @@ journey('reports hold no address of a sent selfie, and forbid inferring an IP ad
     reports.push(route.request().postData() ?? '');
     return route.fulfill({ json: {} });
   });
-  const reported = () => reports.join('\n');
+  const reportText = () => reports.join('\n');
 
   await page.goto('/#/tessary/get-verified/document/selfie');
   await page.getByRole('img', { name: 'Selfie' }).locator('[data-state="ready"]').waitFor();
-  await expect.poll(reported).toContain('"op":"pageload"');
+  await expect.poll(reportText).toContain('"op":"pageload"');
   await page.goto('/#/motorsport/2026/lobby');
-  await expect.poll(reported).toContain('"op":"navigation"');
-  expect(reported().match(/"[^"]*":"[^"]*papers[^"]*"/g)).toBeNull();
-  expect(new Set(reported().match(/"infer_ip":"\w+"/g))).toEqual(new Set(['"infer_ip":"never"']));
+  await expect.poll(reportText).toContain('"op":"navigation"');
+  expect(reportText().match(/"[^"]*":"[^"]*papers[^"]*"/g)).toBeNull();
+  expect(new Set(reportText().match(/"infer_ip":"\w+"/g))).toEqual(new Set(['"infer_ip":"never"']));
 });

@@ -12,7 +12,7 @@ const editorView = (page: Page) => {
     dialog,
     name: page.getByLabel('Name'),
     step: (title: string) => page.getByRole('heading', { name: title, level: 2 }),
-    /** Leaves the steps before that as they are. */
+    /** Goes through the steps before it without a change. */
     async goToNameStep() {
       await page.goto('/#/motorsport/2026/create-game');
       for (const title of ['Game Type', 'Game Period', 'Game Structure']) {
@@ -40,13 +40,13 @@ journey(
   async ({ page, sandbox }) => {
     const { goToNameStep, name, step, button, dialog, create } = editorView(page);
     page.on('dialog', (question) => question.accept()); // whether to leave the page
-    const taken = gamesOf(sandbox)[0]?.name ?? '';
+    const takenName = gamesOf(sandbox)[0]?.name ?? '';
     await goToNameStep();
     await name.waitFor();
     await expect.poll(() => page.locator('main img[data-state="ready"]').count()).toBe(2); // its avatar and its cover
     expect(await button('Next').isEnabled()).toBe(false);
     expect(await accessibilityFaults(page)).toEqual([]);
-    await page.keyboard.type(taken); // the field has the focus
+    await page.keyboard.type(takenName); // the field has the focus
     await page.keyboard.press('Enter');
     await button('Dana Dynamics').click();
     await button('View Second Wind').click();
@@ -54,7 +54,7 @@ journey(
 
     await create();
     await page.getByText('Name has already been taken').waitFor();
-    expect(await name.inputValue()).toBe(taken);
+    expect(await name.inputValue()).toBe(takenName);
     await name.fill('Night Riders');
     await page.reload();
     await step('Game Settings').waitFor();
@@ -96,8 +96,8 @@ journey('a new game is restored after a phone has closed its tab', async ({ page
 
   // A draft from an older release is deleted if its step no longer exists.
   await reopened.addInitScript(() => {
-    const kept = localStorage.getItem('unsaved-work') ?? '';
-    localStorage.setItem('unsaved-work', kept.replaceAll('"step":"settings"', '"step":"rewards"'));
+    const drafts = localStorage.getItem('unsaved-work') ?? '';
+    localStorage.setItem('unsaved-work', drafts.replaceAll('"step":"settings"', '"step":"rewards"'));
   });
   await reopened.reload();
   await editorView(reopened).step('Game Type').waitFor();
@@ -147,10 +147,10 @@ journey(
     await name.fill('Day Riders');
     const game = gamesOf(sandbox).find((one) => one.name === 'Night Riders');
     expect(game?.league_entrants_count).toBe(1);
-    const start = sandbox.world.seasons
+    const firstPeriod = sandbox.world.seasons
       .get('motorsport/2026')
       ?.periods.find(({ id }) => id === game?.start_game_period_id);
-    await sandbox.setClock(new Date(Date.parse(start?.starts_at ?? '') + 60_000));
+    await sandbox.setClock(new Date(Date.parse(firstPeriod?.starts_at ?? '') + 60_000));
     await button('Save').click();
     await page.getByRole('alert').getByText('Once the game starts, some game structure').waitFor();
     expect(game?.name).toBe('Night Riders');
@@ -189,8 +189,8 @@ journey(
     if (!season || !day || !contest) throw new Error('The sandbox has no such day or game');
     season.entries = season.entries.filter(({ league_id }) => league_id !== contest.id);
     season.entries.push({ id: 900, league_id: contest.id, user_external_id: 'u1', slot: 2 });
-    const one = { league_entrants_count: 1, entrants_count: 1, max_entries: null, multi_entry_limit: 1 };
-    Object.assign(contest, one, { is_one_on_one: false });
+    const counts = { league_entrants_count: 1, entrants_count: 1, max_entries: null, multi_entry_limit: 1 };
+    Object.assign(contest, counts, { is_one_on_one: false });
 
     await page.setViewportSize(desktop);
     await page.goto(`/#/motorsport/2026/lobby/all/league/${contest.slug}/edit`);
@@ -212,7 +212,7 @@ journey(
   },
 );
 
-journey('saving a game that was deleted on another phone opens its page, which says so', async ({ page, sandbox }) => {
+journey('saving a game that was deleted on another phone shows a message on its page', async ({ page, sandbox }) => {
   const { name, button } = editorView(page);
   const season = sandbox.world.seasons.get('motorsport/2026');
   const league = gamesOf(sandbox).find((game) => game.user_external_id && !game.is_started);

@@ -11,9 +11,11 @@ const gamesOf = ({ world }: Sandbox) => world.seasons.get('motorsport/2026')?.ga
 
 /** Leagues of the user, renamed, and without other entrants. */
 function ownLeagues(sandbox: Sandbox, ...names: string[]) {
-  const own = gamesOf(sandbox).filter(({ user_external_id, is_started }) => user_external_id === 'u1' && !is_started);
+  const leagues = gamesOf(sandbox).filter(
+    ({ user_external_id, is_started }) => user_external_id === 'u1' && !is_started,
+  );
   return names.map((name, index) => {
-    const game = own[index];
+    const game = leagues[index];
     if (!game) throw new Error('The sandbox has too few leagues of this user');
     return Object.assign(game, { name, entrants_count: 1, league_entrants_count: 1, max_entries: null });
   });
@@ -113,13 +115,13 @@ journey(
   },
 );
 
-journey('a full game says so and has no "Enter", and its page fits a narrow phone', async ({ page, sandbox }) => {
+journey('a full game has a message but no "Enter", and its page fits a narrow phone', async ({ page, sandbox }) => {
   const league = ownLeague(sandbox);
-  const other = gamesOf(sandbox).find(
+  const fullGame = gamesOf(sandbox).find(
     (game) => !game.is_started && !game.league_mapping_type && !game.user_external_id,
   );
-  if (!other) throw new Error('The sandbox has no open game');
-  Object.assign(other, { max_entries: 4, league_entrants_count: 4 });
+  if (!fullGame) throw new Error('The sandbox has no open game');
+  Object.assign(fullGame, { max_entries: 4, league_entrants_count: 4 });
   await page.setViewportSize({ width: 320, height: 568 });
   await page.goto(addressOf(league));
   await button(page, 'Change Cover Image').waitFor();
@@ -129,7 +131,7 @@ journey('a full game says so and has no "Enter", and its page fits a narrow phon
   await expect.poll(() => page.evaluate(() => scrollY)).toBeGreaterThan(100);
   await button(page, 'Change Cover Image').focus(); // the page covers it now
   await expect.poll(() => page.evaluate(() => scrollY)).toBeLessThan(100);
-  await page.goto(`/#/motorsport/2026/lobby/all/${other.is_contest ? 'contest' : 'league'}/${other.slug}`);
+  await page.goto(`/#/motorsport/2026/lobby/all/${fullGame.is_contest ? 'contest' : 'league'}/${fullGame.slug}`);
   await page.getByText('All places in this game are taken.').waitFor();
   expect(await button(page, 'Enter').count()).toBe(0);
 });
@@ -139,7 +141,7 @@ const pixel = Buffer.from(
   'base64',
 );
 
-/** As large as a phone's: noise can't be compressed. */
+/** A picture as large as a phone's: noise can't be compressed. */
 async function photo(page: Page, width: number) {
   const url = await page.evaluate((width) => {
     const canvas = Object.assign(document.createElement('canvas'), { width, height: 300 });
@@ -151,8 +153,8 @@ async function photo(page: Page, width: number) {
   return Buffer.from(url.split(',')[1] ?? '', 'base64');
 }
 
-/** As phones add to a JPEG where it was taken. */
-const withPlace = (jpeg: Buffer) =>
+/** Adds to a JPEG where it was taken, as phones do. */
+const withLocation = (jpeg: Buffer) =>
   Buffer.concat([jpeg.subarray(0, 2), Buffer.from('\xff\xe1\0\x0dExif\0\0Monza', 'latin1'), jpeg.subarray(2)]);
 
 const widthOf = (page: Page, src: string) =>
@@ -190,7 +192,7 @@ journey(
 
     const cover = () => Buffer.from(league.user_uploaded_background_image_url?.split(',')[1] ?? '', 'base64');
     const before = cover();
-    await upload('image/jpeg', withPlace(before));
+    await upload('image/jpeg', withLocation(before));
     await expect.poll(() => cover().equals(before)).toBe(false);
     expect(cover().includes('Monza')).toBe(false);
 
@@ -204,7 +206,7 @@ journey(
   },
 );
 
-journey('a league with other entrants can not be deleted, and a deleted one says so', async ({ page, sandbox }) => {
+journey('a league with other entrants can not be deleted; a deleted one has a message', async ({ page, sandbox }) => {
   const [league, other] = ownLeagues(sandbox, NAME, 'Sunday Drivers') as [Game, Game];
   const remove = async () => {
     await button(page, 'Options').first().click();
@@ -214,7 +216,7 @@ journey('a league with other entrants can not be deleted, and a deleted one says
   await page.goto('/#/motorsport/2026/my-games/leagues/upcoming');
   await page.getByRole('link', { name: NAME }).click();
   await button(page, 'Invite Friends').waitFor();
-  const body = { errors: { base: ['Others have entered this game'] } }; // the app doesn't know of them yet
+  const body = { errors: { base: ['Others have entered this game'] } }; // the app hasn't loaded these entrants yet
   await sandbox.fail({ path: `/leagues/${league.id}`, method: 'DELETE', status: 422, body, times: 1 });
   await remove();
   await page.getByText('An error occurred deleting your league').waitFor();

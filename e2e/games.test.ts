@@ -4,11 +4,11 @@ import { expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
 import { games, section } from './lobby-view';
 
-const first = (page: Page) => games(page).first();
+const firstGame = (page: Page) => games(page).first();
 
 /** Others enter the first game of the lobby. */
 async function gainEntrants(page: Page, sandbox: Sandbox, count: number) {
-  const name = await first(page).getByRole('link').innerText();
+  const name = await firstGame(page).getByRole('link').innerText();
   const all = sandbox.world.seasons.get('motorsport/2026')?.games ?? [];
   for (const game of all) if (game.name === name) game.league_entrants_count += count;
 }
@@ -38,10 +38,10 @@ journey('if games fail to load on a first visit, the lobby offers a retry', asyn
 
 journey('after a minute, an open lobby refetches its games', async ({ page, sandbox }) => {
   await page.goto('/');
-  await first(page).waitFor();
+  await firstGame(page).waitFor();
   await gainEntrants(page, sandbox, 90_000);
   await advanceClock(sandbox);
-  await first(page)
+  await firstGame(page)
     .getByText(/^9\d,\d+/)
     .waitFor();
 });
@@ -49,14 +49,14 @@ journey('after a minute, an open lobby refetches its games', async ({ page, sand
 journey('two tabs share the cache, and a crashed one blocks no other', async ({ page, browser, sandbox }) => {
   const second = await browser.newPage();
   await Promise.all([page.goto('/'), second.goto('/')]);
-  await Promise.all([first(page).waitFor(), first(second).waitFor()]);
+  await Promise.all([firstGame(page).waitFor(), firstGame(second).waitFor()]);
 
   // Only one of them gets an answer; the other shows it too.
   await second.route('**/game/**', (route) => route.abort());
   await gainEntrants(page, sandbox, 90_000);
   await advanceClock(sandbox);
   for (const tab of [page, second])
-    await first(tab)
+    await firstGame(tab)
       .getByText(/^9\d,\d+/)
       .waitFor();
 
@@ -65,7 +65,7 @@ journey('two tabs share the cache, and a crashed one blocks no other', async ({ 
   await second.waitForEvent('crash');
   await gainEntrants(page, sandbox, 900_000);
   await advanceClock(sandbox, 200);
-  await first(page)
+  await firstGame(page)
     .getByText(/^99\d,\d+/)
     .waitFor();
 });

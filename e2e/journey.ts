@@ -7,7 +7,7 @@ import type { Mail } from '../sandbox/seed/accounts';
 import { startSandbox } from '../sandbox/server';
 import { openGameSession } from '../sandbox/session-routes';
 
-interface Received {
+interface ReceivedRequest {
   method: string;
   path: string;
   query: Record<string, string | string[]>;
@@ -55,7 +55,7 @@ export class Sandbox {
   setRemoteSettings = (values: Record<string, string>) => this.callControl('POST', 'settings', values);
   push = (message: Record<string, string>) => this.callControl('POST', 'push', message);
   mails = () => this.callControl<Mail[]>('GET', 'mails');
-  requests = () => this.callControl<Received[]>('GET', 'requests');
+  requests = () => this.callControl<ReceivedRequest[]>('GET', 'requests');
 }
 
 /** Once all files are cached, the app works offline and gets push messages. */
@@ -68,7 +68,7 @@ export const desktop = { width: 1280, height: 800 };
 /** Stores a session before the app is opened for the first time. */
 async function signIn(page: Page, { world }: Sandbox, email: string) {
   const account = world.accountService.accounts.find((one) => one.email === email);
-  if (!account) throw new Error(`Nobody has the address ${email}`);
+  if (!account) throw new Error(`No account has the address ${email}`);
   const externalHeaderToken = openAccountSession(world.accountService, account);
   const { session_token: headerToken, session_expiry: expireAt } = openGameSession(world, externalHeaderToken, account);
   const session = JSON.stringify({ id: account.id, headerToken, externalHeaderToken, expireAt });
@@ -119,8 +119,8 @@ export const journey = base
     isNewcomer: false,
     sandbox: async ({ app, isNewcomer }, use) => {
       const { url, controls, stop } = await startSandbox({ app });
-      const seen = Object.fromEntries(seenTours.map((tour) => [`modal:${tour}`, { value: 'true' }]));
-      if (!isNewcomer) for (const account of controls.world.accountService.accounts) account.settings = seen;
+      const seenSettings = Object.fromEntries(seenTours.map((tour) => [`modal:${tour}`, { value: 'true' }]));
+      if (!isNewcomer) for (const account of controls.world.accountService.accounts) account.settings = seenSettings;
       await use(new Sandbox(url, controls));
       await stop();
     },
@@ -133,11 +133,11 @@ export const journey = base
     page: async ({ browser, sandbox, user }, use) => {
       const page = browser.pages()[0] ?? (await browser.newPage());
       if (user) await signIn(page, sandbox, user);
-      const refused: string[] = [];
+      const refusals: string[] = [];
       page.on('console', (message) => {
-        if (message.text().includes('Content Security Policy')) refused.push(message.text());
+        if (message.text().includes('Content Security Policy')) refusals.push(message.text());
       });
       await use(page);
-      expect(refused, 'what the content policy keeps the app from').toEqual([]);
+      expect(refusals, 'what the content policy has refused').toEqual([]);
     },
   });

@@ -36,10 +36,10 @@ const selectTheme = (theme: string) => page.getByRole('radio', { name: theme }).
 const button = (name: string) => page.getByRole('button', { name, exact: true });
 
 /** Presses a control and reads its state in one call: between two, a busy machine might miss a brief state. */
-const pressAndLook = (control: Locator) =>
+const pressAndRead = (control: Locator) =>
   control.evaluate(async (pressed: HTMLElement) => {
     pressed.click();
-    await null; // by then it is rendered
+    await null; // lets React render the change
     return { isOn: pressed.ariaPressed, section: pressed.closest('section')?.textContent };
   });
 
@@ -86,22 +86,22 @@ test('a message is at the top while a sheet is open, and moves to the bottom whe
 
 test('a question and its buttons fit into the smallest window, and into a small one with the largest letters', async () => {
   const cdpSession = await page.context().newCDPSession(page);
-  for (const [height, letters] of [
+  for (const [height, fontSize] of [
     [256, 16],
     [740, 32],
   ] as const) {
     await page.setViewportSize({ width: 320, height });
-    await cdpSession.send('Page.setFontSizes', { fontSizes: { standard: letters } });
+    await cdpSession.send('Page.setFontSizes', { fontSizes: { standard: fontSize } });
     await button('Question').click();
     const dialog = page.getByRole('dialog');
-    const isWhole = () =>
+    const isFullyVisible = () =>
       dialog
         .locator('h2 + div, button span')
         .evaluateAll((parts) =>
           parts.every((part) => part.scrollHeight <= part.clientHeight + 1 && part.scrollWidth <= part.clientWidth + 1),
         );
     await dialog.waitFor();
-    expect(await isWhole(), `${height} high, letters of ${letters}`).toBe(true);
+    expect(await isFullyVisible(), `a window ${height} pixels high, letters of ${fontSize}`).toBe(true);
     await dialog.getByRole('button').last().click();
     await dialog.waitFor({ state: 'detached' });
   }
@@ -114,13 +114,13 @@ test('a button has the size, the colour and the state that it is given', async (
   const box = await button('Add').boundingBox();
   expect([box?.width, box?.height]).toEqual([30, 30]);
   expect(await button('No action').isDisabled()).toBe(true);
-  const look = await button('accent')
+  const colours = await button('accent')
     .first()
     .evaluate((node) => {
       const { backgroundColor, color } = getComputedStyle(node);
       return [backgroundColor, color];
     });
-  expect(look).toEqual(['rgb(218, 20, 28)', 'rgb(255, 255, 255)']);
+  expect(colours).toEqual(['rgb(218, 20, 28)', 'rgb(255, 255, 255)']);
 });
 
 test.each([
@@ -137,10 +137,10 @@ test('a gauge keeps its colours for gain and loss when the system forces its own
     page
       .getByRole('img', { name: /^(-20|64)%$/ })
       .locator('[data-tone]')
-      .evaluateAll((leans) => leans.map((lean) => getComputedStyle(lean).backgroundColor));
-  const usual = await colours();
+      .evaluateAll((bars) => bars.map((bar) => getComputedStyle(bar).backgroundColor));
+  const coloursBefore = await colours();
   await page.emulateMedia({ forcedColors: 'active' });
-  expect(await colours()).toEqual(usual);
+  expect(await colours()).toEqual(coloursBefore);
   await page.emulateMedia({ forcedColors: 'none' });
 });
 
@@ -164,12 +164,12 @@ test('a date field has no value until the date is complete', async () => {
 });
 
 test('a picture takes the same space whether it is loaded, missing or failed', async () => {
-  const sizes = (name: string, place: string) =>
+  const sizes = (name: string, selector: string) =>
     page
       .locator('div', { has: page.getByRole('heading', { name, exact: true }) })
       .last()
-      .locator(place)
-      .evaluateAll((places) => places.map((place) => [place.clientWidth, place.clientHeight].join(' × ')));
+      .locator(selector)
+      .evaluateAll((elements) => elements.map((element) => [element.clientWidth, element.clientHeight].join(' × ')));
   expect(await sizes('Pictures: there, missing, failed', 'span:has(> :is(img, span))')).toEqual([
     '64 × 64',
     '64 × 64',
@@ -195,12 +195,13 @@ test('a grid of cards fills the width, and an arrow scrolls a row of cards by on
 
   const row = page.getByRole('list', { name: 'Races', exact: true });
   const arrows = row.locator('xpath=..').locator('button[data-side]');
-  const shown = () => arrows.evaluateAll((both) => both.map((arrow) => getComputedStyle(arrow).opacity).join());
-  expect(await shown()).toBe('0,0');
+  const arrowOpacities = () =>
+    arrows.evaluateAll((both) => both.map((arrow) => getComputedStyle(arrow).opacity).join());
+  expect(await arrowOpacities()).toBe('0,0');
   await row.hover();
-  await expect.poll(shown).toBe('0,1');
+  await expect.poll(arrowOpacities).toBe('0,1');
   await arrows.last().click();
-  await expect.poll(shown).toBe('1,1');
+  await expect.poll(arrowOpacities).toBe('1,1');
   // The second card is now where the first one was.
   const starts = () =>
     row.getByRole('listitem').evaluateAll((cards) => cards.map((card) => card.getBoundingClientRect().x));
@@ -215,7 +216,7 @@ test('a grid of cards fills the width, and an arrow scrolls a row of cards by on
 
 test('a star changes at once, and goes back with a message when it could not be saved', async () => {
   const star = page.getByRole('button', { name: 'Star Chiara Lindqvist' });
-  expect((await pressAndLook(star)).isOn).toBe('true');
+  expect((await pressAndRead(star)).isOn).toBe('true');
   await page.getByText('This could not be saved').waitFor();
   expect(await star.getAttribute('aria-pressed')).toBe('false');
 });
@@ -235,8 +236,8 @@ test('"Back to top" in a list with its own scrollbar scrolls only that list', as
 test('a list keeps its rows while new ones load, unless they are about something else', async () => {
   const list = page.locator('section', { has: page.getByRole('heading', { name: 'A list of the store' }) });
   const choice = (name: string) => list.getByRole('radio', { name, exact: true });
-  expect((await pressAndLook(choice('loading'))).section).toContain('Halden Racing');
-  expect((await pressAndLook(choice('Ben'))).section).not.toContain('Halden Racing');
+  expect((await pressAndRead(choice('loading'))).section).toContain('Halden Racing');
+  expect((await pressAndRead(choice('Ben'))).section).not.toContain('Halden Racing');
   await choice('error').click();
   await list.getByRole('button', { name: 'Try again' }).click();
   await list.getByRole('status').getByText('Loading').waitFor();
@@ -351,27 +352,27 @@ test('a table of thousands of rows is one tab stop, and keys reach each of its r
       return [row?.ariaRowIndex, control?.getAttribute('aria-label')?.split(' ')[0], isSeen];
     });
   await table.getByRole('button', { name: /^Star/ }).first().focus();
-  const after = async (...keys: string[]) => {
+  const focusAfter = async (...keys: string[]) => {
     for (const key of keys) await page.keyboard.press(key);
     return focused();
   };
-  expect(await after('ArrowDown', 'ArrowDown')).toEqual(['4', 'Star', true]);
-  expect(await after('ArrowLeft')).toEqual(['4', 'Add', true]);
+  expect(await focusAfter('ArrowDown', 'ArrowDown')).toEqual(['4', 'Star', true]);
+  expect(await focusAfter('ArrowLeft')).toEqual(['4', 'Add', true]);
   const body = table.locator('> :last-child');
-  const scrollAside = (way: number) =>
-    body.evaluate((moved, left) => {
-      moved.scrollBy({ left });
+  const scrollSideways = (distance: number) =>
+    body.evaluate((element, left) => {
+      element.scrollBy({ left });
       return new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))); // the head scrolls along later
-    }, way);
-  await scrollAside(30);
-  expect(await after('ArrowRight'), 'a star that was half out of sight').toEqual(['4', 'Star', true]);
-  expect(await body.evaluate((moved) => moved.scrollLeft)).toBe(0);
-  expect(await after('ArrowLeft')).toEqual(['4', 'Add', true]);
-  expect(await after('End')).toEqual(['5001', 'Add', true]);
+    }, distance);
+  await scrollSideways(30);
+  expect(await focusAfter('ArrowRight'), 'a star that was half out of sight').toEqual(['4', 'Star', true]);
+  expect(await body.evaluate((element) => element.scrollLeft)).toBe(0);
+  expect(await focusAfter('ArrowLeft')).toEqual(['4', 'Add', true]);
+  expect(await focusAfter('End')).toEqual(['5001', 'Add', true]);
   expect(await table.getByRole('row').count()).toBeLessThan(50);
-  expect(await after('PageUp', 'PageUp'), 'a row without this button').toEqual(['4989', undefined, true]);
-  expect(await after('PageUp'), 'in the column where the keyboard was').toEqual(['4983', 'Add', true]);
-  expect(await after('Home', 'ArrowRight', 'ArrowRight')).toEqual(['2', undefined, true]);
+  expect(await focusAfter('PageUp', 'PageUp'), 'a row without this button').toEqual(['4989', undefined, true]);
+  expect(await focusAfter('PageUp'), 'back in the column of the last button').toEqual(['4983', 'Add', true]);
+  expect(await focusAfter('Home', 'ArrowRight', 'ArrowRight')).toEqual(['2', undefined, true]);
 
   await page.keyboard.press('Tab');
   expect(await button('Sorted by Points').evaluate((bar) => bar === document.activeElement)).toBe(true);

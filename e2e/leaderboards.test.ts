@@ -23,21 +23,21 @@ const rowsCount = (page: Page) => board(page).getByRole('grid').getAttribute('ar
 
 /** Records each message of the leaderboard, and each team in its first row, from now on. */
 async function recordTexts(page: Page) {
-  const answers = await board(page).evaluateHandle((region) => {
+  const texts = await board(page).evaluateHandle((region) => {
     const all: string[] = [];
     const record = () => {
-      const answer = region.querySelector('h2, [role="rowheader"]')?.textContent;
-      if (answer && answer !== all.at(-1)) all.push(answer);
+      const text = region.querySelector('h2, [role="rowheader"]')?.textContent;
+      if (text && text !== all.at(-1)) all.push(text);
     };
     record();
     new MutationObserver(record).observe(region, { childList: true, characterData: true, subtree: true });
     return all;
   });
-  return () => answers.jsonValue();
+  return () => texts.jsonValue();
 }
 
 /** The dot of the user's team is as far to the right as the share of entrants with a lower rank. */
-async function expectOwnPlace(page: Page) {
+async function expectOwnDot(page: Page) {
   const [rank = 0, total = 0] =
     (
       await board(page)
@@ -47,27 +47,27 @@ async function expectOwnPlace(page: Page) {
       .match(/\b\d+/g)
       ?.map(Number) ?? [];
   const dot = board(page).getByTitle(/^T1: .* pts$/);
-  const [own, bar] = await Promise.all([dot.boundingBox(), dot.locator('..').boundingBox()]);
-  if (!own || !bar) throw new Error('There is no dot');
-  expect(own.x - bar.x).toBeCloseTo((bar.width / (total - 1)) * (total - rank) - 5, 0);
+  const [dotBox, lineBox] = await Promise.all([dot.boundingBox(), dot.locator('..').boundingBox()]);
+  if (!dotBox || !lineBox) throw new Error('There is no dot');
+  expect(dotBox.x - lineBox.x).toBeCloseTo((lineBox.width / (total - 1)) * (total - rank) - 5, 0);
 }
 
 journey(
   "the user's team comes first even with a low rank, and other teams can be opened and compared",
   async ({ page, sandbox }) => {
     const { address, game, season } = runningLeague(sandbox);
-    const own = sandbox.world.seasons
+    const ownTeam = sandbox.world.seasons
       .get('motorsport/2026')
       ?.pickedTeams.find(
         (team) => team.user_external_id === DRIVER_USER && team.game_period_id === game.game_period_ids[0],
       );
-    Object.assign(own ?? {}, { substitutions: 2 });
+    Object.assign(ownTeam ?? {}, { substitutions: 2 });
     Object.assign(season, { num_changes: 0, negative_points_subs_enabled: true, substitution_points_cost: 10 });
     const before = page.url();
     await page.goto(address);
     await rows(page).nth(1).getByText('Dana Dynamics').waitFor();
     expect(await accessibilityFaults(page)).toEqual([]);
-    await expectOwnPlace(page);
+    await expectOwnDot(page);
     await board(page)
       .getByRole('columnheader')
       .getByRole('button', { name: /^MD, Mega Driver/ })
@@ -92,15 +92,15 @@ journey(
     await page.getByRole('menuitemradio').or(page.getByRole('menuitem')).last().click();
     await button(page, 'Compare teams').click();
     for (const row of [1, 3]) await rows(page).nth(row).getByRole('button').click();
-    const heads = async () => (await dialog.locator('section b').allInnerTexts()).map(Number);
-    const sides = async () => {
+    const totals = async () => (await dialog.locator('section b').allInnerTexts()).map(Number);
+    const sumsOfSides = async () => {
       const points = await dialog.getByText(/^-?[\d.]+ pts?$/).allInnerTexts();
       const sumOf = (side: number) =>
         points.reduce((sum, one, i) => (i % 2 === side ? sum + Number.parseFloat(one) : sum), 0);
       return points.length === 16 ? [sumOf(0), sumOf(1)] : points; // seven players and what substitutions cost, on two sides
     };
     await dialog.getByText('-20 pts').waitFor();
-    await expect.poll(sides).toEqual(await heads());
+    await expect.poll(sumsOfSides).toEqual(await totals());
     const player = page.getByRole('dialog').getByRole('button', { expanded: false }).first();
     await player.click();
     await page.getByRole('dialog').getByRole('table').first().waitFor();
@@ -119,7 +119,7 @@ journey(
   },
 );
 
-journey('opening a team of a league that has been deleted says that it no longer exists', async ({ page, sandbox }) => {
+journey('opening a team of a deleted league shows that the league no longer exists', async ({ page, sandbox }) => {
   const { game, address } = runningLeague(sandbox);
   await page.goto(address);
   await rows(page).nth(2).waitFor();
@@ -188,8 +188,8 @@ journey('a search fetches more teams, but sends no request if all are loaded', a
   await page.evaluate(() => scrollTo(0, 0));
   await board(page).getByRole('button', { name: 'Search', exact: true }).click();
   await searchFor('zzz');
-  const answer = await board(page).getByRole('heading', { name: 'No results found' }).boundingBox();
-  expect(answer?.y, 'is not behind the keyboard').toBeLessThan(phone.height / 2);
+  const heading = await board(page).getByRole('heading', { name: 'No results found' }).boundingBox();
+  expect(heading?.y, 'the message is not behind the keyboard').toBeLessThan(phone.height / 2);
 });
 
 journey('on a wide window, "back" restores the scroll position of the leaderboard', async ({ page, sandbox }) => {
@@ -197,7 +197,7 @@ journey('on a wide window, "back" restores the scroll position of the leaderboar
   await page.goto(runningLeague(sandbox).address);
   await rows(page).nth(5).hover();
   await page.mouse.wheel(0, 2000);
-  const scrollTop = () => page.getByRole('complementary').evaluate((beside) => beside.scrollTop);
+  const scrollTop = () => page.getByRole('complementary').evaluate((panel) => panel.scrollTop);
   await expect.poll(scrollTop).toBe(2000);
   await page.getByRole('link', { name: 'Lobby' }).first().click();
   await page.getByRole('heading', { name: 'Lobby' }).waitFor();
@@ -292,26 +292,26 @@ journey(
       return points;
     };
     const points = async () => Number(await figure(/[A-Z]{3} \w+day points/).innerText());
-    const over = await openLeader(501);
-    await expect.poll(points).toBe(over);
+    const finalPoints = await openLeader(501);
+    await expect.poll(points).toBe(finalPoints);
     await page.keyboard.press('Escape');
     await dialog.waitFor({ state: 'detached' });
 
     await sandbox.fail({ path: '/live', isHeld: true });
-    const running = await openLeader(601);
+    const livePoints = await openLeader(601);
     await dialog
       .getByRole('button', { name: /, - pts/ })
       .first()
       .waitFor(); // neither the points of another day nor 0
     await sandbox.clearFaults();
     await sandbox.release();
-    await expect.poll(points).toBe(running);
+    await expect.poll(points).toBe(livePoints);
     const { matches = [] } = season.shortPeriods.find(({ id }) => id === 601) ?? {};
     const event = season.events.find(({ match_id }) => matches.some(({ id }) => id === match_id));
     if (!event) throw new Error('Nobody has scored on that day');
     const pass = { ...event, event_name: 'pass', count: 1, points_per_event: 2 };
     season.events.push(...season.players.map(({ id }) => ({ ...pass, player_id: id })));
-    await expect.poll(points).toBe(running + 16); // seven players, one of them with a turbo booster
+    await expect.poll(points).toBe(livePoints + 16); // seven players, one of them with a turbo booster
     await dialog.getByRole('button', { name: /Turbo Driver/ }).click();
     await dialog.getByRole('tab', { name: 'Points' }).click();
     await dialog.getByText(/^Turbo Driver for /).waitFor();

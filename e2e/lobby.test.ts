@@ -106,11 +106,11 @@ journey(
 
     await page.goto('/#/motorsport/2026/my-games/all/upcoming');
     await games(page).first().waitFor();
-    const own = (await namesOf(page)).filter((name) => /p/i.test(name));
+    const ownGames = (await namesOf(page)).filter((name) => /p/i.test(name));
     await newGameRequests();
     await button(page, 'Search').click();
     await page.keyboard.type('p');
-    await expect.poll(async () => (await namesOf(page)).filter((name) => own.includes(name))).toEqual(own);
+    await expect.poll(async () => (await namesOf(page)).filter((name) => ownGames.includes(name))).toEqual(ownGames);
     expect(await newGameRequests()).toEqual([]);
   },
 );
@@ -118,8 +118,8 @@ journey(
 journey('"My Games" opens a status that has games, but an empty one can be chosen', async ({ page, sandbox }) => {
   const season = sandbox.world.seasons.get('motorsport/2026');
   if (!season) throw new Error('The sandbox has no such season');
-  const upcoming = season.games.filter((game) => !game.is_started).map(({ id }) => id);
-  season.entries = season.entries.filter(({ league_id }) => upcoming.includes(league_id)); // as after entering a first game
+  const upcomingIds = season.games.filter((game) => !game.is_started).map(({ id }) => id);
+  season.entries = season.entries.filter(({ league_id }) => upcomingIds.includes(league_id)); // as after entering a first game
   await page.goto('/');
   await page.getByRole('link', { name: 'My Games' }).click();
   await page.waitForURL('**/my-games/all/upcoming');
@@ -179,13 +179,13 @@ journey('my games keep their order from one status to the next, until "All" is t
 journey('during a race weekend, contests can still be filtered by that weekend', async ({ page, sandbox }) => {
   const season = sandbox.world.seasons.get('motorsport/2026');
   const weekend = season?.periods.find(({ state }) => state === 'default');
-  const over = season?.periods.findLast(({ state }) => state === 'results');
+  const finishedWeekend = season?.periods.findLast(({ state }) => state === 'results');
   await sandbox.setClock(new Date(Date.parse(weekend?.starts_at ?? '') + 60_000));
   await page.goto('/#/motorsport/2026/lobby/contests');
   await button(page, 'Filters').click();
   await button(page, 'Change the slates selection').click();
   await page.getByRole('checkbox', { name: weekend?.name }).check();
-  expect(await page.getByRole('checkbox', { name: over?.name }).count()).toBe(0);
+  expect(await page.getByRole('checkbox', { name: finishedWeekend?.name }).count()).toBe(0);
   await button(page, 'Done').click();
   await button(page, 'Close').click();
   await games(page).first().waitFor();
@@ -212,9 +212,9 @@ journey('"Back" leads from a found game to the search, and then closes the searc
   await section(page, 'Featured Leagues').waitFor();
   await button(page, 'Search').click();
   await page.keyboard.type('grid');
-  const found = async () => (await namesOf(page)).find((name) => /grid/i.test(name)); // the list under the search has no `innerText`
-  await expect.poll(found).toBeTruthy();
-  const name = await found();
+  const findName = async () => (await namesOf(page)).find((name) => /grid/i.test(name)); // the list under the search has no `innerText`
+  await expect.poll(findName).toBeTruthy();
+  const name = await findName();
   await games(page).filter({ hasText: name }).last().getByTitle('My Entries').click();
   await page.waitForURL(/\/lobby\/\w+\/\w+\/[\w-]+$/);
 

@@ -28,14 +28,14 @@ const slider = (page: Page, name: string) => page.getByRole('slider', { name });
 const valueText = (page: Page, name: string) => slider(page, name).getAttribute('aria-valuetext');
 
 /** Moves all sliders at once, by the events that a screen reader causes. */
-const moveSliders = (page: Page, places: number[]) =>
-  page.getByRole('slider').evaluateAll((inputs, wanted) => {
+const moveSliders = (page: Page, positions: number[]) =>
+  page.getByRole('slider').evaluateAll((inputs, values) => {
     const { set } = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value') ?? {};
-    for (const [index, place] of wanted.entries()) {
-      set?.call(inputs[index], String(place));
+    for (const [index, value] of values.entries()) {
+      set?.call(inputs[index], String(value));
       inputs[index]?.dispatchEvent(new Event('input', { bubbles: true }));
     }
-  }, places);
+  }, positions);
 
 async function chooseLimit(page: Page, limit: string) {
   await page.getByRole('group', { name: 'Plovane' }).getByRole('button', { name: 'Daily Limit' }).click();
@@ -152,7 +152,7 @@ journey(
 );
 
 journey(
-  'the settings say what blocks all messages: the browser, the game or the device',
+  'the settings show what blocks all messages: the browser, the game or the device',
   async ({ browser, page, sandbox }) => {
     const account = () => sandbox.world.accountService.accounts[0];
     const allow = page.getByRole('button', { name: 'Allow' });
@@ -206,11 +206,11 @@ journey("the portfolio's message settings are saved even if they are closed at o
 });
 
 journey('after a reload, the page is still about the messages of the same competition', async ({ page }) => {
-  const about = page.getByText('Choose what Two-Wheel Masters notifies you about');
+  const introduction = page.getByText('Choose what Two-Wheel Masters notifies you about');
   await page.goto('/#/zud/2026/lobby');
   await games(section(page, 'Featured Leagues')).first().waitFor();
   await page.goto(address);
-  await about.waitFor();
+  await introduction.waitFor();
   await page.reload();
-  await about.waitFor();
+  await introduction.waitFor();
 });

@@ -49,7 +49,7 @@ journey('players can be searched, filtered and sorted, and the list shows its fi
   await sandbox.fail({ isFile: true, path: '/assets/players-filter-panel', isHeld: true });
   await open('3/create');
   const results = page.getByRole('status').filter({ hasText: /results?$/ });
-  const first = page.getByRole('rowheader').first();
+  const firstRow = page.getByRole('rowheader').first();
   await results.getByText('30 results').waitFor();
   await place(7).press('Enter');
   await results.getByText('10 results').waitFor();
@@ -82,12 +82,12 @@ journey('players can be searched, filtered and sorted, and the list shows its fi
 
   await chips.first().click();
   await results.getByText('30 results').waitFor();
-  await first.hover();
+  await firstRow.hover();
   await page.mouse.wheel(0, 900); // a new order has to start at the top
-  await expect.poll(() => first.textContent()).not.toContain('Marchetta');
+  await expect.poll(() => firstRow.textContent()).not.toContain('Marchetta');
   await button('Sorted by Price').click();
   await page.getByRole('menuitemradio', { name: 'Team', exact: true }).click();
-  await expect.poll(() => first.textContent()).toContain('Brightwater');
+  await expect.poll(() => firstRow.textContent()).toContain('Brightwater');
 
   await sandbox.fail({ path: '/players', drop: true });
   await page.reload();
@@ -110,10 +110,10 @@ journey('in landscape, the list is beside the team, and the next place clears it
   await button(/^Add E\. Marchetta/).click();
 
   await search.blur();
-  await search.locator('..').click({ position: { x: 22, y: 20 } }); // on its lens
+  await search.locator('..').click({ position: { x: 22, y: 20 } }); // on the magnifying glass
   expect(await focused(page)).toBe('Type to search');
   expect(await place(1).textContent()).toContain('Marchetta');
-  await place(2).click(); // which the list was about already
+  await place(2).click(); // the list was already about this place
   await results.getByText('20 results').waitFor();
   expect(await search.inputValue()).toBe('');
 
@@ -123,7 +123,7 @@ journey('in landscape, the list is beside the team, and the next place clears it
   await page
     .getByRole('status')
     .getByText(/^-\d0 pts$/)
-    .waitFor(); // what so many changes cost
+    .waitFor(); // the cost of so many changes
 });
 
 journey('with motorbikes, drivers are called riders, and tiles grow with the window', async ({ page }) => {

@@ -24,11 +24,11 @@ export const pickerView = (page: Page) => {
 /** Replaces the player in a place by the last one that the list renders, who is cheap. */
 export async function replace(page: Page, number: number) {
   const { place, button, dialog } = pickerView(page);
-  const gone = /: \S+ (\S+),/.exec((await place(number).textContent()) ?? '')?.[1] ?? '';
+  const replacedName = /: \S+ (\S+),/.exec((await place(number).textContent()) ?? '')?.[1] ?? '';
   await place(number).click();
   await dialog.getByRole('button', { name: /^Remove / }).click();
   await place(number).click();
-  const others = dialog.getByRole('button', { name: new RegExp(`^Add (?!.*${gone})`) });
+  const others = dialog.getByRole('button', { name: new RegExp(`^Add (?!.*${replacedName})`) });
   await others.nth(4).waitFor(); // the list is rendered in parts, the dearest players first
   await others.and(page.locator(':enabled')).last().click();
   await button(/^Save$|Over budget/).waitFor();
@@ -39,11 +39,11 @@ export function pickElsewhere({ world }: Sandbox, slot: number, players: readonl
   const season = world.seasons.get('motorsport/2026');
   const user = world.users.find(({ id }) => id === 1);
   const period = season?.periods.find(({ id }) => id === 6);
-  const first = season && user && period && teamOf(season, user.external_id, 1, period);
-  if (!first) throw new Error('The sandbox has no team');
-  const others = first.picks.map(({ player_id }) => player_id).filter((id) => !players.includes(id));
+  const firstTeam = season && user && period && teamOf(season, user.external_id, 1, period);
+  if (!firstTeam) throw new Error('The sandbox has no team');
+  const others = firstTeam.picks.map(({ player_id }) => player_id).filter((id) => !players.includes(id));
   const drivers = [...players, ...others];
-  const picks = first.picks.map((pick, index) => (index < 5 ? { ...pick, player_id: drivers[index] ?? 0 } : pick));
+  const picks = firstTeam.picks.map((pick, index) => (index < 5 ? { ...pick, player_id: drivers[index] ?? 0 } : pick));
   const draft = { user, slot, name: 'Third Time', players: picks, turbo: players[0] ?? 0, mega: null, wildcard: false };
   pickTeam(season, draft, period, new Date(world.now).toISOString());
 }

@@ -181,8 +181,8 @@ journey(
   'the wildcard of the second half of the season can be played during the last race of the first',
   async ({ page, sandbox }) => {
     const { periods = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
-    const last = periods[periods.length / 2 - 1];
-    await sandbox.setClock(new Date(Date.parse(last?.starts_at ?? '') + 3_600_000));
+    const lastRace = periods[periods.length / 2 - 1];
+    await sandbox.setClock(new Date(Date.parse(lastRace?.starts_at ?? '') + 3_600_000));
     const { open, save, dialog } = pickerView(page);
     await open('2/edit');
     await page.getByRole('button', { name: /Wildcard/ }).click();
@@ -235,8 +235,8 @@ journey('unsaved picks outlive a tab that a phone has closed, but not a sign-out
   await pickerView(reopened).open('1/edit');
   await reopened.getByText('Your unsaved changes are back').waitFor();
   expect(await pickerView(reopened).place(4).textContent()).toBe(picked);
-  const kept = () => reopened.evaluate(() => localStorage.getItem('unsaved-work'));
-  expect(await kept()).not.toBeNull();
+  const storedWork = () => reopened.evaluate(() => localStorage.getItem('unsaved-work'));
+  expect(await storedWork()).not.toBeNull();
 
   const other = await browser.newPage();
   await pickerView(other).open('1/edit');
@@ -245,7 +245,7 @@ journey('unsaved picks outlive a tab that a phone has closed, but not a sign-out
   await other.getByRole('button', { name: 'Menu', exact: true }).click();
   await other.getByRole('button', { name: 'Logout', exact: true }).click();
   await reopened.getByLabel('Password', { exact: true }).waitFor();
-  await expect.poll(kept).toBeNull();
+  await expect.poll(storedWork).toBeNull();
 });
 
 journey('at the deadline, an open team does not change to the next weekend by itself', async ({ page, sandbox }) => {

@@ -66,7 +66,7 @@ journey("a card over a past team lists the player's current teams, and in a line
   await page.getByRole('rowheader').first().getByRole('button').click();
   await dialog.getByRole('heading', { name: 'Pricing', exact: true }).waitFor();
   expect(await named('Sentiment').count()).toBe(0);
-  expect(await page.locator('[data-change]').count(), 'earlier prices are those of teams').toBe(0);
+  expect(await page.locator('[data-change]').count(), 'price changes, which only teams have').toBe(0);
 });
 
 journey('a card that opens with an outdated price changes to the current one', async ({ page, sandbox }) => {

@@ -39,8 +39,8 @@ journey('the points of a team add up to its total, also during the race', async 
   await setClockAfterLock(sandbox, 24.5);
   await expect.poll(async () => (await sums(page))[0]?.total).not.toBe(before?.total);
   await expect.poll(async () => (await sums(page)).every(({ total, parts }) => total === parts)).toBe(true);
-  const [now, season] = await sums(page);
-  expect(season?.total).toBe(now?.season);
+  const [current, season] = await sums(page);
+  expect(season?.total).toBe(current?.season);
 
   await page.goto('/#/motorsport/2026/teams?period=6');
   for (const figure of [/^Top Points-$/, /^Average Points-$/]) await page.locator('dl', { hasText: figure }).waitFor();
@@ -50,11 +50,11 @@ journey(
   'new points of a player change each total in an open panel, and his row in a list',
   async ({ page, sandbox }) => {
     const season = sandbox.world.seasons.get('motorsport/2026');
-    const entered = season?.entries
+    const enteredIds = season?.entries
       .filter((entry) => entry.user_external_id === DRIVER_USER)
       .map((entry) => entry.league_id);
     const contest = season?.games.find(
-      (game) => game.is_contest && game.start_game_period_id === 6 && entered?.includes(game.id),
+      (game) => game.is_contest && game.start_game_period_id === 6 && enteredIds?.includes(game.id),
     );
     const player_id = season?.pickedTeams.find(({ id }) => id === 110_005)?.picks[0]?.player_id ?? 0;
     const score = () => {
@@ -69,7 +69,7 @@ journey(
       const [one, other] = names.map((name) => Number(new RegExp(`${name} (-?[\\d.]+)`).exec(text)?.[1]));
       return one === other ? one : undefined;
     };
-    const expectToMove = async (...names: [string, string]) => {
+    const expectRise = async (...names: [string, string]) => {
       await expect.poll(() => figure(names)).toBeDefined();
       const before = (await figure(names)) ?? 0;
       score();
@@ -78,18 +78,18 @@ journey(
     await open('1/view?period=6');
     await place(1).click();
     await dialog.getByRole('tab', { name: 'Points' }).click();
-    await expectToMove('Points', 'Season');
+    await expectRise('Points', 'Season');
 
     await page.goto(`/#/motorsport/2026/my-games/contests/started/contest/${contest?.slug}`);
     await page.getByRole('region', { name: 'Leaderboard' }).getByRole('row').filter({ hasText: 'danadriver1' }).click();
-    await expectToMove('Raceweek points', '#\\d+ Points');
+    await expectRise('Raceweek points', '#\\d+ Points');
 
     await page.goto('/#/motorsport/2026/portfolio');
-    const listed = page.getByRole('row').filter({ hasText: season?.players[player_id - 1]?.display_name });
-    const before = await listed.textContent();
+    const row = page.getByRole('row').filter({ hasText: season?.players[player_id - 1]?.display_name });
+    const before = await row.textContent();
     score();
     await setClockAfterLock(sandbox, 24.52); // a minute later
-    await expect.poll(() => listed.textContent()).not.toBe(before);
+    await expect.poll(() => row.textContent()).not.toBe(before);
   },
 );
 

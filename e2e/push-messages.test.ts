@@ -15,9 +15,9 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 
 /** Taps a message that the browser has shown. */
 const tap = (browser: BrowserContext, title: string) =>
-  browser.serviceWorkers()[0]?.evaluate(async (wanted) => {
+  browser.serviceWorkers()[0]?.evaluate(async (title) => {
     const { registration, NotificationEvent } = self as unknown as WorkerScope;
-    const notification = (await registration.getNotifications()).find((one) => one.title === wanted);
+    const notification = (await registration.getNotifications()).find((one) => one.title === title);
     self.dispatchEvent(new NotificationEvent('notificationclick', { notification }));
   }, title);
 
@@ -115,7 +115,7 @@ journey(
     const messages = await open(page, sandbox);
     await sandbox.push({ title: 'Line-up', item_type: 'lineup', item_id: '2' });
     await expect.poll(() => messages).toEqual(['Line-up']);
-    await sandbox.fail({ path: '/devices', method: 'DELETE', drop: true }); // the account service isn't told
+    await sandbox.fail({ path: '/devices', method: 'DELETE', drop: true }); // this request doesn't reach the account service
     await button(page, 'Menu').click();
     const tokenDeletion = page.waitForResponse((answer) => answer.request().method() === 'DELETE');
     await button(page, 'Logout').click();

@@ -42,7 +42,7 @@ journey('an open page survives two releases, and a half-published one still star
   await page.waitForFunction(() => navigator.serviceWorker.controller);
   await release(app, 'second', page);
   await release(app, 'third', page);
-  await (await browser.newCDPSession(page)).send('Network.clearBrowserCache'); // which is small on phones
+  await (await browser.newCDPSession(page)).send('Network.clearBrowserCache'); // phones have little room for it
   await filters.click();
   await page.getByRole('dialog').getByText('Featured').waitFor();
 

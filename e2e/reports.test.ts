@@ -49,29 +49,31 @@ journey('reports are about the chosen game period and position, and open players
   await retry.click();
   const cards = page.locator('section:has(> header h2)');
   await cards.nth(2).getByRole('row').first().waitFor();
-  const areBeside = async () => {
+  const sharedRows = async () => {
     const tops = await cards.evaluateAll((all) => all.slice(0, 3).map((card) => card.getBoundingClientRect().top));
     return [tops[0] === tops[1], tops[1] === tops[2]];
   };
-  await expect.poll(areBeside).toEqual([true, false]);
+  await expect.poll(sharedRows).toEqual([true, false]);
   expect(await accessibilityFaults(page)).toEqual([]);
 
-  const below = cards.filter({ has: page.getByRole('heading', { name: 'Most Mega Driver Plays' }) }).getByRole('row');
-  const renderedBelow = await below.count();
-  const showFirst = (display: string) =>
+  const lowerRows = cards
+    .filter({ has: page.getByRole('heading', { name: 'Most Mega Driver Plays' }) })
+    .getByRole('row');
+  const renderedBelow = await lowerRows.count();
+  const setDisplayOfFirst = (display: string) =>
     cards.evaluateAll((all, value) => {
       for (const card of all.slice(0, 6)) (card as HTMLElement).style.display = value;
     }, display);
-  await showFirst('none'); // a table that comes into view without scrolling is rendered, too
-  await expect.poll(() => below.count()).toBeGreaterThan(renderedBelow);
-  await showFirst('');
+  await setDisplayOfFirst('none'); // a table that comes into view without scrolling is rendered, too
+  await expect.poll(() => lowerRows.count()).toBeGreaterThan(renderedBelow);
+  await setDisplayOfFirst('');
 
   const best = cards.filter({ has: page.getByRole('heading', { name: 'Highest Scoring' }) });
   const names = () => best.getByRole('rowheader').allInnerTexts();
-  const all = await names();
+  const allNames = await names();
   await best.getByRole('button', { name: 'All Positions' }).click();
   await page.getByText('Teams', { exact: true }).last().click();
-  await expect.poll(names).not.toEqual(all);
+  await expect.poll(names).not.toEqual(allNames);
   const [first = ''] = await names();
   const [points = ''] = (await best.getByRole('row').nth(1).innerText()).match(/[\d.]+$/) ?? [];
   await best.getByRole('button', { name: first }).click();

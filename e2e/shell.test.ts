@@ -145,7 +145,7 @@ journey(
 
     const scrollTop = await page.evaluate(() => scrollY);
     expect(scrollTop).toBeGreaterThan(0);
-    await button(page, 'Menu').focus(); // which is always in sight
+    await button(page, 'Menu').focus(); // the menu button is always in sight
     expect(await page.evaluate(() => scrollY)).toBe(scrollTop);
   },
 );
@@ -157,10 +157,10 @@ const isFullyVisible = (control: Locator) =>
   });
 
 journey('a control that gets the focus scrolls fully into view, between all sticky bars', async ({ page }) => {
-  const onItsSide = { width: 740, height: 360 };
+  const landscape = { width: 740, height: 360 };
   const cases = [
-    ['tabs scroll away with the page', onItsSide, 'teams/team/1/edit', button(page, 'Games'), 30],
-    ['the head of a table stays', onItsSide, 'gameplay', page.getByRole('rowheader').getByRole('button').nth(2), 60],
+    ['tabs scroll away with the page', landscape, 'teams/team/1/edit', button(page, 'Games'), 30],
+    ['the head of a table stays', landscape, 'gameplay', page.getByRole('rowheader').getByRole('button').nth(2), 60],
     [
       'the button to save stays',
       phone,
@@ -169,19 +169,19 @@ journey('a control that gets the focus scrolls fully into view, between all stic
       phone.height - 50,
     ],
   ] as const;
-  for (const [what, size, address, control, height] of cases) {
+  for (const [label, size, address, control, height] of cases) {
     await page.setViewportSize(size);
     await page.goto(`/#/motorsport/2026/${address}`);
     await control.waitFor();
     const isFullyVisibleThere = async () => {
-      await control.evaluate((element, wanted) => {
+      await control.evaluate((element, top) => {
         (element as HTMLElement).blur(); // a control that has the focus already wouldn't scroll into view
-        scrollBy(0, element.getBoundingClientRect().top - wanted);
+        scrollBy(0, element.getBoundingClientRect().top - top);
         element.focus();
       }, height);
       return isFullyVisible(control);
     };
-    await expect.poll(isFullyVisibleThere, { message: what }).toBe(true); // once the page is long enough to scroll so far
+    await expect.poll(isFullyVisibleThere, { message: label }).toBe(true); // once the page is long enough to scroll so far
   }
 
   await page.setViewportSize({ width: 320, height: 256 });
@@ -189,7 +189,7 @@ journey('a control that gets the focus scrolls fully into view, between all stic
   await button(page, 'Menu').click();
   const entry = page.getByRole('dialog').getByRole('link', { name: 'Predictions' });
   await entry.focus();
-  expect(await isFullyVisible(entry), 'the menu scrolls whole').toBe(true);
+  expect(await isFullyVisible(entry), 'a menu entry in a low window').toBe(true);
 });
 
 journey('"Back" on a subpage opens its parent page, even if the app was opened there', async ({ page }) => {

@@ -102,9 +102,9 @@ journey('the link in a mail changes a forgotten password, but only once', async 
   await press(page, 'Change Password');
   await page.getByText('Password reset successfully.').waitFor();
   await setPassword('another-flag');
-  const refused = page.getByText('The reset token has expired or is invalid. Try again please.');
-  await refused.waitFor();
-  await refused.waitFor({ state: 'hidden' });
+  const refusal = page.getByText('The reset token has expired or is invalid. Try again please.');
+  await refusal.waitFor();
+  await refusal.waitFor({ state: 'hidden' });
   await sandbox.fail({ path: '/reset_password', isHeld: true });
   await setPassword('another-flag');
   await follow(page, 'Return to Login'); // before the answer arrives
@@ -112,12 +112,12 @@ journey('the link in a mail changes a forgotten password, but only once', async 
   await lobby(page).waitFor();
   await follow(page, 'My Games');
   await sandbox.release();
-  await refused.waitFor();
+  await refusal.waitFor();
   await page.waitForTimeout(300);
   await page.getByRole('heading', { name: 'My Games' }).waitFor({ timeout: 1000 });
 });
 
-journey('a refused sign-in says why, and can be corrected by keyboard', async ({ page, sandbox }) => {
+journey('a refused sign-in shows why, and can be corrected by keyboard', async ({ page, sandbox }) => {
   await page.goto('/');
   await field(page, 'Email').focus();
   await page.keyboard.type('Driver@Example.com');
@@ -131,9 +131,9 @@ journey('a refused sign-in says why, and can be corrected by keyboard', async ({
   await page.keyboard.press('Enter');
   await page.getByText('Invalid email or password').waitFor();
   expect(await field(page, 'Email').evaluate((input) => input === document.activeElement)).toBe(true);
-  const sent = (await sandbox.requests()).findLast(({ path }) => path === '/account/api/v1/sessions');
-  expect(sent?.body).toMatchObject({ user: { email: 'driver@example.com' } });
-  expect(sent?.build).toMatch(/^(?!0\.0\.0)[\d.]+ \(\d+\)$/);
+  const signInRequest = (await sandbox.requests()).findLast(({ path }) => path === '/account/api/v1/sessions');
+  expect(signInRequest?.body).toMatchObject({ user: { email: 'driver@example.com' } });
+  expect(signInRequest?.build).toMatch(/^(?!0\.0\.0)[\d.]+ \(\d+\)$/);
 
   const answer = page.getByText('Invalid email or password');
   await page.keyboard.press('Control+A');
@@ -156,7 +156,7 @@ journey('a refused sign-in says why, and can be corrected by keyboard', async ({
   await lobby(page).and(page.locator(':focus')).waitFor();
 });
 
-journey('unconfirmed, suspended and closed accounts can not sign in, and are told why', async ({ page, sandbox }) => {
+journey('unconfirmed, suspended and closed accounts can not sign in, and see the reason', async ({ page, sandbox }) => {
   const [driver, rival] = sandbox.world.accountService.accounts;
   Object.assign(driver ?? {}, { isConfirmed: false });
   await page.clock.install();
@@ -186,7 +186,7 @@ journey('unconfirmed, suspended and closed accounts can not sign in, and are tol
   await signIn(page, 'rival@example.com', 'pole-position');
   await page.getByRole('heading', { name: 'Your account is closed' }).waitFor();
 
-  await page.goto(link); // names its account, which may be a friend's
+  await page.goto(link); // the page names the link's account, which may be a friend's
   await page.getByText('You are logged in as driver@example.com.').waitFor();
   await press(page, 'Log out');
   await signInForm(page).waitFor();

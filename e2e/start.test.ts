@@ -1,4 +1,4 @@
-// The app starts although files or the network fail, or says why it can't be used.
+// The app starts although files or the network fail, or shows why it can't be used.
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { BrowserContext, Page, Route } from 'playwright-core';
@@ -23,15 +23,15 @@ journey('without a network, the app opens with its cached data', async ({ page, 
 });
 
 journey('web pages of a failing server are neither cached nor shown instead of the app', async ({ page, sandbox }) => {
-  const trouble = { isFile: true, status: 200, headers: { 'content-type': 'text/html' } };
+  const webPage = { isFile: true, status: 200, headers: { 'content-type': 'text/html' } };
   await page.goto('/');
-  await sandbox.fail({ ...trouble, path: '/assets/change-password', times: 1 });
-  await sandbox.fail({ ...trouble, path: '/index.html', times: 1 });
+  await sandbox.fail({ ...webPage, path: '/assets/change-password', times: 1 });
+  await sandbox.fail({ ...webPage, path: '/index.html', times: 1 });
   await waitForServiceWorker(page);
 
   for (const status of [200, 503]) {
     await sandbox.clearFaults();
-    await sandbox.fail({ ...trouble, path: '/', status });
+    await sandbox.fail({ ...webPage, path: '/', status });
     await page.goto('/#/tessary/settings/change-password');
     await page.reload();
     await page.getByLabel('Old Password').waitFor();
@@ -86,12 +86,12 @@ describe('for a newcomer', () => {
       const contentType = path.endsWith('.js') ? 'text/javascript' : 'application/wasm';
       await route.fulfill({ body: body.subarray(0, body.length / 2), contentType, headers });
     });
-    let engines = 0;
+    let engineCount = 0;
     browser.on('response', (response) => {
-      if (response.url().endsWith('.wasm')) engines += 1;
+      if (response.url().endsWith('.wasm')) engineCount += 1;
     });
     await page.goto('/');
-    await expect.poll(() => engines).toBeGreaterThan(1); // a sign-in would be lost with the first data worker, which can't run
+    await expect.poll(() => engineCount).toBeGreaterThan(1); // a sign-in would be lost with the first data worker, which can't run
     await signIn(page);
   });
 
@@ -136,7 +136,7 @@ journey('the placeholder for the app keeps its styles on a slow connection', asy
   await page.getByRole('heading', { name: 'Lobby' }).waitFor();
 });
 
-journey('if the main script fails to load, the page says so and offers a retry', async ({ page, sandbox }) => {
+journey('if the main script fails to load, the page shows a message and a retry', async ({ page, sandbox }) => {
   await sandbox.fail({ isFile: true, path: '/assets/app', status: 503 });
   await page.goto('/');
   await page.getByText('This takes longer than usual.').waitFor();
@@ -183,7 +183,7 @@ journey('maintenance takes the place of every page until it has ended', async ({
   await page.getByLabel('Email').waitFor();
 });
 
-journey('a page that is too old says so, and loads the new version once that is out', async ({ page, sandbox }) => {
+journey('an outdated page shows a message, and loads the new version once that is out', async ({ page, sandbox }) => {
   const contest = page.getByRole('radio', { name: /^Contest/ });
   await page.goto('/#/motorsport/2026/create-game');
   await contest.waitFor();
@@ -219,7 +219,7 @@ journey('if a release has removed the worker script, a retry starts the new rele
   await page.getByText('The new version').waitFor();
 });
 
-journey('an outdated app from a store says so once, and links to the store', async ({ page, sandbox }) => {
+journey('an outdated app from a store shows one message, and links to the store', async ({ page, sandbox }) => {
   await page.addInitScript(() => {
     Object.defineProperty(navigator, 'userAgent', { value: 'Mozilla/5.0 (Linux; Android 14; Pixel; wv) Chrome/120' });
     window.open = (url) => {
@@ -264,16 +264,16 @@ journey('a data worker that crashes is replaced, but only three times', async ({
     const answering: Worker[] = [];
     const { Worker } = window;
     window.Worker = class extends Worker {
-      constructor(...made: ConstructorParameters<typeof Worker>) {
-        super(...made);
+      constructor(...args: ConstructorParameters<typeof Worker>) {
+        super(...args);
         this.addEventListener('message', () => answering.push(this), { once: true });
       }
     };
     /** Crashes the nth worker that has answered. Undefined if there is none yet. */
     const kill = (count: number) => {
-      const last = answering[count - 1];
-      last?.terminate(); // its rows would still report that all is well
-      return last?.dispatchEvent(new Event('error'));
+      const worker = answering[count - 1];
+      worker?.terminate(); // its rows would still report that all is well
+      return worker?.dispatchEvent(new Event('error'));
     };
     Object.assign(window, { kill });
   });
@@ -296,7 +296,7 @@ journey('if the competitions fail to load, the page offers a retry', async ({ pa
   await rows(page).first().waitFor();
 });
 
-journey('a page with an error says so, and the rest of the app still works', async ({ page }) => {
+journey('a page with an error shows a message, and the rest of the app still works', async ({ page }) => {
   const body = 'export const ReportsPage = () => { throw new Error("A fault for the test"); };';
   await page.route(/assets\/stats.*\.js/, (route) => route.fulfill({ contentType: 'text/javascript', body }));
   await page.goto('/#/motorsport/2026/gameplay');
@@ -305,7 +305,7 @@ journey('a page with an error says so, and the rest of the app still works', asy
   await page.getByRole('heading', { name: 'Portfolio' }).waitFor();
 });
 
-journey('a panel that fails to load says so, and opens at a later tap', async ({ page }) => {
+journey('a panel that fails to load shows a message, and opens at a later tap', async ({ page }) => {
   await page.addInitScript(() => {
     navigator.serviceWorker.register = () => Promise.reject(new Error('It would have the panel')); // cached before the network failed
   });

@@ -5,7 +5,7 @@ import { SCHEMA_VERSION } from '../src/database/database';
 import { journey } from './journey';
 import { games } from './lobby-view';
 
-/** Each runs in a page while no tab has the cache open. */
+/** Faults of the cache. Each runs in a page while no tab has the cache open. */
 const faults = {
   'is damaged': async () => {
     const root = await navigator.storage.getDirectory();
@@ -49,11 +49,11 @@ const tokenFaults = {
   'closes at its first read and at its first write': () => {
     const closedModes = new Set<IDBTransactionMode | undefined>();
     const { transaction } = IDBDatabase.prototype;
-    IDBDatabase.prototype.transaction = function (...wanted) {
-      const [, mode] = wanted;
+    IDBDatabase.prototype.transaction = function (...args) {
+      const [, mode] = args;
       if (!closedModes.has(mode)) this.close();
       closedModes.add(mode);
-      return transaction.apply(this, wanted);
+      return transaction.apply(this, args);
     };
   },
   'can not be written': () => {
@@ -71,7 +71,7 @@ const tokenFaults = {
 async function breakTokenStore(page: Page, fault: keyof typeof tokenFaults) {
   const worker = /assets\/worker-.*\.js/;
   await page.addInitScript(() => {
-    navigator.serviceWorker.register = () => Promise.reject(new Error('It would have the sound worker'));
+    navigator.serviceWorker.register = () => Promise.reject(new Error('It would have the original worker'));
   });
   await page.route(worker, async (route) => {
     const response = await route.fetch();
@@ -164,9 +164,9 @@ journey(
     await openNewer(newer);
     const caches = () =>
       newer.evaluate(async () => {
-        const found = [];
-        for await (const name of (await navigator.storage.getDirectory()).keys()) found.push(name);
-        return found.length;
+        const names = [];
+        for await (const name of (await navigator.storage.getDirectory()).keys()) names.push(name);
+        return names.length;
       });
     expect(await caches()).toBe(2);
     await page.getByRole('link', { name: 'My Games' }).click();

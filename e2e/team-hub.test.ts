@@ -6,9 +6,9 @@ import { pickerView } from './picker-view';
 
 const openTab = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
-async function choosePeriod(page: Page, now: RegExp, wanted: string) {
-  await page.getByRole('button', { name: now }).first().click();
-  await page.getByRole('menuitemradio', { name: wanted }).click();
+async function choosePeriod(page: Page, current: RegExp, next: string) {
+  await page.getByRole('button', { name: current }).first().click();
+  await page.getByRole('menuitemradio', { name: next }).click();
 }
 
 journey(
@@ -70,14 +70,14 @@ journey('the activity of a team has each change, and what it cost', async ({ pag
   if (!season || !team) throw new Error('The sandbox has no such team');
   season.season.substitution_points_cost = 4;
   const { user_external_id, slot } = team;
-  const at = (minute: number) => ({ user_external_id, slot, date: `2026-12-01T10:0${minute}:00Z` });
+  const activityAt = (minute: number) => ({ user_external_id, slot, date: `2026-12-01T10:0${minute}:00Z` });
   const swap = { player_in_id: 1, player_out_id: 2, cost: true };
   season.activities.push(
-    { ...at(1), type: 'substitution', game_period_id: 5, activity_data: swap },
-    { ...at(2), type: 'wildcard', game_period_id: 6 },
-    { ...at(3), type: 'substitution', game_period_id: 6, activity_data: swap },
+    { ...activityAt(1), type: 'substitution', game_period_id: 5, activity_data: swap },
+    { ...activityAt(2), type: 'wildcard', game_period_id: 6 },
+    { ...activityAt(3), type: 'substitution', game_period_id: 6, activity_data: swap },
     {
-      ...at(4),
+      ...activityAt(4),
       type: 'turbo_driver',
       game_period_id: 6,
       activity_data: { new_turbo_driver_player_id: 1, old_turbo_driver_player_id: 2 },

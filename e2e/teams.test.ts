@@ -7,19 +7,19 @@ import { pickElsewhere, pickerView } from './picker-view';
 /** The names of the user's teams as the back end has them, by slot. */
 const teamNames = ({ world }: Sandbox) => {
   const teams = world.seasons.get('motorsport/2026')?.pickedTeams ?? [];
-  const own = teams.filter(({ user_external_id, type }) => user_external_id === 'u1' && type === 'team');
-  return Object.fromEntries(own.map(({ slot, name }) => [slot, name]));
+  const userTeams = teams.filter(({ user_external_id, type }) => user_external_id === 'u1' && type === 'team');
+  return Object.fromEntries(userTeams.map(({ slot, name }) => [slot, name]));
 };
 
 journey('a team is copied into the free slot, and each card leads to its team', async ({ page, sandbox }) => {
   const { button, dialog } = pickerView(page);
   const item = (name: string) => page.getByRole('menuitem', { name });
   const link = (name: string) => page.getByRole('link', { name, exact: true });
-  const best = () => page.getByRole('definition').allTextContents(); // the user's best team, and the top and average of all
+  const figures = () => page.getByRole('definition').allTextContents(); // the user's best team, and the top and average of all
   await page.goto('/#/motorsport/2026/teams?period=5');
-  await expect.poll(best).toEqual(['TE2 8', '92.5', '28.1']);
+  await expect.poll(figures).toEqual(['TE2 8', '92.5', '28.1']);
   await page.goto('/#/motorsport/2026/teams');
-  await expect.poll(best).toEqual(['TE2 145', '431.5', '157.9']);
+  await expect.poll(figures).toEqual(['TE2 145', '431.5', '157.9']);
   await link('Create Team 3/3').waitFor();
   expect(await accessibilityFaults(page)).toEqual([]);
 
@@ -68,9 +68,9 @@ journey(
   async ({ page, browser, sandbox }) => {
     const selector = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
     const editor = 'team/1/edit?period=9';
-    const last = sandbox.world.seasons.get('motorsport/2026')?.periods.at(-1);
-    if (last) last.state = 'created'; // not announced yet
-    await page.goto(`/#/motorsport/2026/lineups?period=${last?.id}`);
+    const lastPeriod = sandbox.world.seasons.get('motorsport/2026')?.periods.at(-1);
+    if (lastPeriod) lastPeriod.state = 'created'; // not announced yet
+    await page.goto(`/#/motorsport/2026/lineups?period=${lastPeriod?.id}`);
     await selector('FJO').waitFor();
     await page.goto(`/#/motorsport/2026/teams/${editor}`);
     await page.waitForURL(/teams\/team\/1\/edit\?period=6$/);
@@ -98,8 +98,8 @@ journey(
   'a copy made on the page of a game overwrites no team outside of the game, and a lost answer is no failure',
   async ({ page, sandbox }) => {
     const { button, dialog } = pickerView(page);
-    const taken = { status: 422, body: { errors: [{ title: 'The slot is taken' }] } }; // if the browser sends the request twice
-    await sandbox.fail({ path: '/picked_teams', method: 'POST', isAccepted: true, ...taken });
+    const slotTaken = { status: 422, body: { errors: [{ title: 'The slot is taken' }] } }; // if the browser sends the request twice
+    await sandbox.fail({ path: '/picked_teams', method: 'POST', isAccepted: true, ...slotTaken });
     await sandbox.fail({ path: '/rename', method: 'PUT', drop: true, isAccepted: true });
     await page.goto('/#/motorsport/2026/my-games/leagues/started/league/royal-grid-crew-46');
     await page.getByRole('tab', { name: 'Teams' }).click();
@@ -167,8 +167,8 @@ journey('a tap beside a sheet with an unsaved team, and "back", ask first', asyn
   const create = dialog.getByRole('button', { name: 'Create Team', exact: true });
   await create.waitFor();
   await page.waitForTimeout(400); // a sheet that has just opened ignores taps beside it
-  for (const turnAway of [() => page.mouse.click(4, 400), () => page.goBack()]) {
-    await turnAway();
+  for (const leave of [() => page.mouse.click(4, 400), () => page.goBack()]) {
+    await leave();
     await button('Go Back').click();
     await create.waitFor();
   }
@@ -195,8 +195,8 @@ journey('the portfolio has all picked and starred players, and "back" restores i
   await page.getByRole('searchbox').fill('');
   await page.getByRole('button', { name: 'Sorted by Price' }).click();
   await page.getByRole('menuitemradio', { name: 'Sentiment' }).click();
-  const mood = page.getByRole('img', { name: 'price increase' }).first();
-  await expect.poll(async () => (await mood.boundingBox())?.x).toBeLessThan(240);
+  const sentiment = page.getByRole('img', { name: 'price increase' }).first();
+  await expect.poll(async () => (await sentiment.boundingBox())?.x).toBeLessThan(240);
   await page.goto('/#/zud/2026/portfolio');
   await page.getByText('14 results').waitFor(); // the search doesn't apply to another competition
 });

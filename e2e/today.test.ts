@@ -17,7 +17,7 @@ journey(
     const reopened = await browser.newPage();
     await reopened.clock.install({ time });
     const { save, button } = pickerView(reopened);
-    const period = (name = '') => button(new RegExp(`^${name}`)).waitFor();
+    const waitForPeriod = (name = '') => button(new RegExp(`^${name}`)).waitFor();
     await reopened.goto('/#/push-message?item_type=team&item_id=2');
     await button('Stats').waitFor();
     await reopened.waitForTimeout(1000); // the page still loads for this one
@@ -25,10 +25,10 @@ journey(
     const historyLength = await reopened.evaluate(() => history.length);
     await reopened.waitForTimeout(1000);
     expect(await save.count()).toBe(0);
-    await period(running?.short_name); // the page doesn't wait for long
+    await waitForPeriod(running?.short_name); // the page doesn't wait for long
     await sandbox.clearFaults();
     await sandbox.release();
-    await period(next?.short_name);
+    await waitForPeriod(next?.short_name);
     await save.waitFor();
     expect(await reopened.evaluate(() => history.length)).toBe(historyLength);
   },
@@ -109,9 +109,9 @@ journey(
     const comeBack = async (start = '', hours = 0) => {
       await page.goto('/sandbox/clock'); // otherwise, the old page might notice the new time
       await sandbox.setClock(new Date(Date.parse(start) + hours * 3_600_000));
-      const renewed = page.waitForRequest('**/game/sessions?*'); // otherwise, the new token would be lost, and the user signed out
+      const renewal = page.waitForRequest('**/game/sessions?*'); // otherwise, the new token would be lost, and the user signed out
       await page.goBack();
-      await renewed;
+      await renewal;
     };
     const race = (name = '') => page.getByRole('button', { name: new RegExp(`^${name}`) });
     await page.clock.install();
@@ -142,11 +142,11 @@ journey(
 );
 
 journey('the portfolio shows no players until the teams for the next race have loaded', async ({ page, sandbox }) => {
-  const racing = sandbox.world.seasons.get('motorsport/2026')?.periods[5];
+  const weekend = sandbox.world.seasons.get('motorsport/2026')?.periods[5];
   const players = page.getByRole('row').filter({ has: page.getByRole('button', { name: 'Follow' }) });
   await page.goto('/#/motorsport/2026/portfolio');
   await expect.poll(() => players.count()).toBe(14);
-  await sandbox.setClock(new Date(Date.parse(racing?.starts_at ?? '') + 3_600_000));
+  await sandbox.setClock(new Date(Date.parse(weekend?.starts_at ?? '') + 3_600_000));
   await sandbox.fail({ path: '/picked_teams', isHeld: true });
   const teamsRequest = page.waitForRequest(/picked_teams\?.*=7/);
   await page.reload();

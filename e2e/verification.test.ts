@@ -45,7 +45,7 @@ async function signUp(page: Page, sandbox: Sandbox, values: Record<'First Name' 
 journey('a new user gets verified with pictures from the camera, and is paid out', async ({ page, sandbox }) => {
   await signUp(page, sandbox, { 'First Name': 'Nova', 'Last Name': 'Racer', Email: 'nova@example.com' });
   const account = accountIn(sandbox, 'nova@example.com');
-  await page.goto('/#/tessary/withdraw'); // which is for verified users
+  await page.goto('/#/tessary/withdraw'); // withdrawals are for verified users
   await press(page, 'Verify Account');
   expect(await page.getByLabel('First Name').inputValue()).toBe('Nova');
   await press(page, 'Continue');

@@ -48,7 +48,7 @@ journey('transactions load page by page, and "forward" restores the scroll posit
 
 const bank = { IBAN: 'GB33BUKB20201555555555', BIC: 'BUKBGB22' };
 
-/** By keyboard: the first field of each step has the focus. */
+/** Fills in the form by keyboard: the first field of each step has the focus. */
 async function beginWithdrawal(page: Page, amount: string, password: string, name: string) {
   await page.goto('/#/tessary/withdraw');
   await fill(page, { 'Enter Amount': amount, 'Your Tessary Password': password });
@@ -65,7 +65,7 @@ async function beginWithdrawal(page: Page, amount: string, password: string, nam
 }
 
 journey(
-  'a refused withdrawal says why at the step that can correct it, is sent once, and then needs a code',
+  'a refused withdrawal shows why at the step that can correct it, is sent once, and then needs a code',
   async ({ browser, page, sandbox }) => {
     const [account] = sandbox.world.accountService.accounts;
     Object.assign(account ?? {}, { first_name: 'Dana  Maria', last_name: "D'Angelo" });
@@ -111,7 +111,7 @@ journey(
   },
 );
 
-/** As an update or a fault does. */
+/** Deletes the cache, as an update or a fault does. */
 async function loseCache(page: Page) {
   await page.goto('/sandbox/clock');
   const remove = () =>
@@ -162,7 +162,7 @@ journey('a switch goes back with a message if the back end refuses it', async ({
 });
 
 journey(
-  'suspending the account signs out every tab, and says when the user can return',
+  'suspending the account signs out every tab, and shows when the user can return',
   async ({ browser, page, sandbox }) => {
     await sandbox.setClock(new Date('2026-08-31T12:00:00Z'));
     const other = await browser.newPage();

@@ -60,8 +60,8 @@ journey('each menu entry about the game opens its page of the web site', async (
     for (const [entry, address] of entries) {
       if (name === 'More') await button(page, 'Menu').click();
       await button(page, name).click();
-      const found = page.getByRole('menuitem', { name: entry });
-      expect(await pageBehind(browser, found)).toBe(`${address}?iab`);
+      const menuItem = page.getByRole('menuitem', { name: entry });
+      expect(await pageBehind(browser, menuItem)).toBe(`${address}?iab`);
     }
   }
 });

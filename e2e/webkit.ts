@@ -39,13 +39,13 @@ export async function openWebKit({ browser, driver, screen }: WebKit) {
     return value;
   }
 
-  async function retry<Result>(what: string, attempt: () => Promise<Result>): Promise<Result> {
+  async function retry<Result>(failure: string, attempt: () => Promise<Result>): Promise<Result> {
     const end = Date.now() + TIMEOUT_MS;
     for (;;) {
       try {
         return await attempt();
       } catch (error) {
-        if (Date.now() > end) throw new Error(`WebKit: ${what}`, { cause: error });
+        if (Date.now() > end) throw new Error(`WebKit: ${failure}`, { cause: error });
         await new Promise((done) => setTimeout(done, 100));
       }
     }
