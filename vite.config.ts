@@ -4,7 +4,7 @@ import { relative } from 'node:path';
 import localesOf from '@react-aria/optimize-locales-plugin';
 import react from '@vitejs/plugin-react';
 import { defineConfig, loadEnv, type Plugin, runnerImport, type UserConfig } from 'vite';
-import about from './package.json' with { type: 'json' };
+import packageJson from './package.json' with { type: 'json' };
 import { flagBitmaps } from './scripts/flags-plugin.mjs';
 import { offlineWorker } from './scripts/offline-plugin.mjs';
 import { dataWorker } from './scripts/worker-plugin.mjs';
@@ -42,29 +42,29 @@ const laterStylesAfter = (): Plugin => ({
   transform: {
     filter: { id: /vite\/preload-helper/ },
     handler(code) {
-      const place = 'document.head.appendChild(link)';
-      if (!code.includes(place)) this.error('Parts load their styles in another way now: see that the order stays');
-      return { code: code.replace(place, 'document.body.appendChild(link)'), map: null };
+      const insertion = 'document.head.appendChild(link)';
+      if (!code.includes(insertion)) this.error('Parts load their styles in another way now: see that the order stays');
+      return { code: code.replace(insertion, 'document.body.appendChild(link)'), map: null };
     },
   },
 });
 
-const isWaiting = (node: object): boolean => {
+const hasTopLevelAwait = (node: object): boolean => {
   const type = 'type' in node ? String(node.type) : '';
-  const isInner = (part: unknown) => typeof part === 'object' && part !== null && isWaiting(part);
-  return type === 'AwaitExpression' || (!type.includes('Function') && Object.values(node).some(isInner));
+  const isInside = (part: unknown) => typeof part === 'object' && part !== null && hasTopLevelAwait(part);
+  return type === 'AwaitExpression' || (!type.includes('Function') && Object.values(node).some(isInside));
 };
 
 /**
  * Refuses a file with a top-level `await`: because of it, WebKit runs other files that load at the same time before their imports.
  * Builds for development do have one, which loads all texts.
  */
-const withoutWaiting = (): Plugin => ({
+const withoutTopLevelAwait = (): Plugin => ({
   name: 'without-waiting',
   apply: (_, { command }) => command === 'build' && process.env.NODE_ENV === 'production',
   generateBundle(_, bundle) {
     for (const file of Object.values(bundle))
-      if (file.type === 'chunk' && isWaiting(this.parse(file.code)))
+      if (file.type === 'chunk' && hasTopLevelAwait(this.parse(file.code)))
         this.error(`${file.fileName} awaits something outside of its functions, which breaks other parts on iPhones`);
   },
 });
@@ -76,8 +76,8 @@ function classNameOf(name: string, file: string) {
   const names = classNames.get(file) ?? [];
   classNames.set(file, names);
   if (!names.includes(name)) names.push(name);
-  const place = createHash('sha256').update(relative(process.cwd(), file)).digest('base64url').slice(0, 4);
-  return `_${place}${names.indexOf(name)}`;
+  const fileHash = createHash('sha256').update(relative(process.cwd(), file)).digest('base64url').slice(0, 4);
+  return `_${fileHash}${names.indexOf(name)}`;
 }
 
 /** The number of commits, which grows from release to release. */
@@ -116,7 +116,7 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
     base: hosting.base,
     logLevel: command === 'build' ? 'warn' : 'info', // a build would list hundreds of files
     define: {
-      'import.meta.env.VITE_APP_VERSION': JSON.stringify(about.version),
+      'import.meta.env.VITE_APP_VERSION': JSON.stringify(packageJson.version),
       'import.meta.env.VITE_APP_BUILD': JSON.stringify(env.VITE_APP_BUILD || buildNumber()),
     },
     plugins: [
@@ -127,7 +127,7 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
       flagBitmaps(),
       stylesLast(),
       laterStylesAfter(),
-      withoutWaiting(),
+      withoutTopLevelAwait(),
       worker.page,
       offlineWorker(hosting),
     ],

@@ -6,8 +6,8 @@ export default defineConfig({
   test: {
     include: ['src/**/*.test.{ts,tsx}', '{sandbox,scripts}/**/*.test.ts'],
     environment: 'node',
-    silent: 'passed-only', // many test what the app does about an error, which is printed with its stack
-    pool: 'threads', // which start sooner than processes
+    silent: 'passed-only', // many tests cause errors, which are printed with their stacks
+    pool: 'threads', // threads start sooner than processes
     testTimeout: 20_000,
     hookTimeout: 20_000,
   },

@@ -76,17 +76,17 @@ export async function measureApp(browser, url) {
 const isCode = (file) => /\.(js|css)$/.test(file) && !file.startsWith('sqlite');
 const parts = {
   'page and worker (aim: 200)': isCode,
-  'of it, the worker': (file) => isCode(file) && file.startsWith('worker'),
+  'the worker alone': (file) => isCode(file) && file.startsWith('worker'),
   fonts: (file) => file.endsWith('.woff2'),
 };
 
-/** The names of the files that the page requested until it showed `thing`, as "firstGames" of `watchPage`. */
-const filesUntil = (thing) => (page) =>
+/** The names of the files that the page requested until it showed `content`, which is "firstGames" or "signInForm" of `watchPage`. */
+const filesUntil = (content) => (page) =>
   page.evaluate(async (name) => {
     const end = await window[name];
     const files = performance.getEntriesByType('resource').filter(({ startTime }) => startTime < end);
     return files.map((file) => new URL(file.name).pathname.split('/').at(-1));
-  }, thing);
+  }, content);
 
 /**
  * What a new user waits for, in kilobytes of each kind, gzipped: the files for the sign-in form and for the first games, without

@@ -24,12 +24,12 @@ function startBrowser(program, profile) {
       waiting.delete(id);
     }
   });
-  let last = 0;
+  let lastId = 0;
   const send = (method, params = {}, sessionId = undefined) =>
     new Promise((answered) => {
-      last += 1;
-      waiting.set(last, answered);
-      commands.write(`${JSON.stringify({ id: last, method, params, sessionId })}\0`);
+      lastId += 1;
+      waiting.set(lastId, answered);
+      commands.write(`${JSON.stringify({ id: lastId, method, params, sessionId })}\0`);
     });
   const closed = new Promise((done) => browser.on('close', done));
   return { send, close: () => Promise.all([send('Browser.close'), closed]) };

@@ -8,13 +8,13 @@ function fillLeague({ controls: { world } }) {
   const season = world.seasons.get('motorsport/2026');
   const entered = new Set(season.entries.map(({ league_id }) => league_id));
   const game = season.games.find((one) => one.is_started && !one.is_finished && !one.is_contest && entered.has(one.id));
-  const known = world.users.slice(2);
-  const teamsOfAll = known.length * season.season.max_user_teams;
+  const users = world.users.slice(2);
+  const teamsOfAll = users.length * season.season.max_user_teams;
   for (let round = 2; round <= Math.ceil(ENTRANTS / teamsOfAll); round++)
-    for (const like of known) {
-      const { external_id, last_name, username } = like;
+    for (const user of users) {
+      const { external_id, last_name, username } = user;
       world.users.push({
-        ...like,
+        ...user,
         external_id: `${external_id}x${round}`,
         last_name: `${last_name} ${round}`,
         username: `${username}x${round}`,
@@ -25,7 +25,7 @@ function fillLeague({ controls: { world } }) {
   return game.name;
 }
 
-/** By then, a page has dropped the rows of a closed list, and has to get them from the cache. */
+/** After this time, a page has dropped the rows of a closed list, and has to get them from the cache. */
 const FORGOTTEN_MS = 11_000;
 
 /** Measures the time from a tap on the game's card to the first row of its leaderboard. */
@@ -44,12 +44,12 @@ export const measureLeaderboard = (browser, sandbox) =>
     const name = fillLeague(sandbox);
     await page.goto(`${sandbox.url}/#/motorsport/2026/my-games/leagues/started`);
     await open(page, name); // the first time, the leaderboard is fetched
-    const openAgain = async () => {
+    const reopen = async () => {
       await page.goBack();
       return open(page, name);
     };
-    addResult('open a leaderboard of 5,000, slow phone', '300 ms', await repeat(5, openAgain));
-    addResult('scroll it, slow phone', 'blocked 50 ms', await repeat(3, () => scroll(page)));
+    addResult('open a leaderboard of 5,000, slow phone', '300 ms', await repeat(5, reopen));
+    addResult('scroll the leaderboard, slow phone', 'blocked 50 ms', await repeat(3, () => scroll(page)));
     await page.evaluate(() => scrollTo(0, 0));
     await page.getByRole('region', { name: 'Leaderboard' }).getByRole('button', { name: 'Search' }).click();
     const field = page.getByRole('searchbox');
@@ -61,5 +61,5 @@ export const measureLeaderboard = (browser, sandbox) =>
           await page.waitForTimeout(1500);
         }
       });
-    addResult('search it, slow phone', 'blocked 50 ms', await repeat(5, search));
+    addResult('search the leaderboard, slow phone', 'blocked 50 ms', await repeat(5, search));
   });

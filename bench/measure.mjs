@@ -20,9 +20,9 @@ export function watchPage() {
   watchTimers();
   window.longestBlock = () => {
     measureBlock();
-    const found = longest;
+    const result = longest;
     longest = 0;
-    return found;
+    return result;
   };
   /** Resolves to the time at which the element appears. */
   const timeOf = (selector) =>
@@ -53,9 +53,9 @@ export const SLOW = 4;
 const sessions = new WeakMap();
 
 export async function devToolsOf(page) {
-  const known = sessions.get(page) ?? (await page.context().newCDPSession(page));
-  sessions.set(page, known);
-  return known;
+  const session = sessions.get(page) ?? (await page.context().newCDPSession(page));
+  sessions.set(page, session);
+  return session;
 }
 
 /** Runs `work` in a new tab, with a processor that is `slowness` times slower. */

@@ -9,7 +9,7 @@ import type { BenchList, BenchPlayer } from './work';
 
 type Score = [id: string, name: string, score: number];
 
-/** As many rows as a long phone screen shows. */
+/** Renders as many rows as a long phone screen shows. */
 function Scores({ id, scores }: { id: string; scores: Score[] }) {
   return (
     <ol id={id}>
@@ -41,7 +41,7 @@ function BareScores() {
   return <Scores id="bare" scores={scores} />;
 }
 
-const changeOf = (id: string) =>
+const waitForChange = (id: string) =>
   new Promise<void>((seen) => {
     const observer = new MutationObserver(() => {
       observer.disconnect();
@@ -67,10 +67,10 @@ const jobs: Record<string, (list: BenchList) => [own: () => Promise<unknown>, ba
   live: (list) => [
     () => {
       void callWorker('benchScore', { ...list, seasonScore: ++seasonScore });
-      return changeOf('store');
+      return waitForChange('store');
     },
     async () => {
-      const seen = changeOf('bare');
+      const seen = waitForChange('bare');
       showBare(JSON.parse((await callWorker('bareScore', { ...list, seasonScore: ++seasonScore })) as string));
       await seen;
     },
@@ -82,7 +82,7 @@ async function measure(job: () => Promise<unknown>) {
   const start = performance.now();
   await job();
   const ms = performance.now() - start;
-  await callWorker('isStoragePersistent', null); // by then, the worker has finished its other work
+  await callWorker('isStoragePersistent', null); // the worker answers after its other work
   return { ms, blocked: window.longestBlock() };
 }
 

@@ -6,14 +6,14 @@ const PLAYERS = 1000;
 /** Adds copies of each season's players, under other names, until there are a thousand. */
 export function addPlayers({ controls }) {
   for (const season of controls.world.seasons.values()) {
-    const known = [...season.players];
-    for (let id = known.length + 1; id <= PLAYERS; id++) {
-      const like = known[id % known.length];
+    const players = [...season.players];
+    for (let id = players.length + 1; id <= PLAYERS; id++) {
+      const player = players[id % players.length];
       season.players.push({
-        ...like,
+        ...player,
         id,
-        external_id: `${like.external_id}-${id}`,
-        last_name: `${like.last_name} ${id}`,
+        external_id: `${player.external_id}-${id}`,
+        last_name: `${player.last_name} ${id}`,
       });
     }
   }

@@ -3,7 +3,7 @@ import { addResult, inTab, repeat, SLOW, scroll } from './measure.mjs';
 
 const show = (page, order) => page.evaluate((wanted) => window.showPlayers(wanted), order);
 
-/** In a new tab, like a list that the user has just opened. */
+/** Shows the table in a new tab, like a list that the user has just opened. */
 const showFirst = (browser, url) =>
   inTab(browser, SLOW, async (page) => {
     await page.goto(`${url}/table.html`);
@@ -19,8 +19,8 @@ export async function measureTable(browser, url) {
     await page.goto(`${url}/table.html`);
     await page.waitForFunction('window.showPlayers');
     await show(page, 'points');
-    addResult('scroll it', 'blocked 50 ms', await repeat(5, () => scroll(page)));
+    addResult('scroll the table', 'blocked 50 ms', await repeat(5, () => scroll(page)));
     const sorts = await repeat(5, async () => [await show(page, 'price'), await show(page, 'points')]);
-    addResult('sort it', 'blocked 50 ms', sorts.flat());
+    addResult('sort the table', 'blocked 50 ms', sorts.flat());
   });
 }

@@ -81,23 +81,23 @@ function Table() {
 const frame = () => new Promise(requestAnimationFrame);
 
 /** Resolves when every row in the window is rendered. */
-async function allSeen() {
-  const isDrawn = (row: number) => document.querySelector(`[aria-rowindex="${row}"]`) !== null;
-  const seen = () => {
+async function waitForRows() {
+  const isRendered = (row: number) => document.querySelector(`[aria-rowindex="${row}"]`) !== null;
+  const areRowsRendered = () => {
     const top = document.querySelector('[role="rowgroup"]')?.getBoundingClientRect().top;
     if (top === undefined) return false;
     const rowAt = (y: number) => Math.floor((y - top) / 56) + 2; // the head is the first
-    return isDrawn(rowAt(Math.max(top, 0))) && isDrawn(rowAt(innerHeight - 1));
+    return isRendered(rowAt(Math.max(top, 0))) && isRendered(rowAt(innerHeight - 1));
   };
   do await frame();
-  while (!seen());
+  while (!areRowsRendered());
   await frame();
 }
 
 async function showPlayers(order: keyof typeof orders) {
   const start = performance.now();
   setRows(orders[order]);
-  await allSeen();
+  await waitForRows();
   return { ms: performance.now() - start, blocked: window.longestBlock() };
 }
 

@@ -17,16 +17,16 @@ import { many, playersReply, scope, team } from './players';
 
 const gamePeriodId = '7';
 
-/** Without a team, all players. */
+/** The players of a team. All players without a `teamId`. */
 export type BenchList = { teamId?: string };
 
 const benchReads = {
   benchPlayers: seasonRead('players', {
     fields: ['id', 'shortName', 'seasonScore', 'price', 'pickedPercentage', 'listImageUrl'],
     with: { team: { fields: ['name', 'badgeImageUrl'] } },
-    where: (own, { teamId }: SeasonScope & BenchList) =>
-      and(eq(own.gamePeriodId, gamePeriodId), teamId ? eq(own.teamId, teamId) : undefined),
-    orderBy: (own) => [desc(own.price), own.lastName],
+    where: (player, { teamId }: SeasonScope & BenchList) =>
+      and(eq(player.gamePeriodId, gamePeriodId), teamId ? eq(player.teamId, teamId) : undefined),
+    orderBy: (player) => [desc(player.price), player.lastName],
   }),
 };
 

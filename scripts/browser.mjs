@@ -17,7 +17,7 @@ const names = [
   'chrome.exe',
   'msedge.exe',
 ];
-const usualPlaces = [
+const usualPaths = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   `${process.env.PROGRAMFILES}\\Google\\Chrome\\Application\\chrome.exe`,
 ];
@@ -36,7 +36,7 @@ const onPath = (name) => (process.env.PATH ?? '').split(delimiter).map((folder) 
 function findBrowser(isWhole) {
   const { CHROMIUM_PATH } = process.env;
   if (CHROMIUM_PATH) return CHROMIUM_PATH;
-  const whole = [...names.flatMap(onPath), ...usualPlaces, chromium.executablePath()];
+  const whole = [...names.flatMap(onPath), ...usualPaths, chromium.executablePath()];
   return (isWhole ? whole : [...onPath(shell), ...whole]).find(isProgram);
 }
 

@@ -33,14 +33,14 @@ const files = readdirSync(source, { recursive: true })
   .map((file) => file.replaceAll(sep, '/'));
 const folderOf = (file) => folders.find((folder) => file.startsWith(`${folder}/`));
 const featureOf = (file) => /^features\/(\w+)/.exec(file)?.[1];
-const below = (list, from, to) => list.indexOf(to) >= list.indexOf(from);
+const isBelow = (list, from, to) => list.indexOf(to) >= list.indexOf(from);
 
 function featureFault(file, target) {
   const [from, to] = [file, target].map(featureOf);
   if (from === to) return;
   if (!/^features\/\w+(\/index)?$/.test(target)) return 'import that feature through its index.ts';
   const advice = 'move what both need to the later of them, or to a folder below the features';
-  return !below(features, from, to) && `features import only later ones (${features.join(' → ')}): ${advice}`;
+  return !isBelow(features, from, to) && `features import only later ones (${features.join(' → ')}): ${advice}`;
 }
 
 function fault(file, target, typeOnly) {
@@ -57,7 +57,7 @@ function fault(file, target, typeOnly) {
   if (worker.includes(from) && page.includes(to))
     return 'the worker imports nothing from the page: move shared rules to src/shared';
   const side = page.includes(from) ? page : worker;
-  return !below(side, from, to) && `imports go down the list (${side.join(' → ')})`;
+  return !isBelow(side, from, to) && `imports go down the list (${side.join(' → ')})`;
 }
 
 /** Leaves out imports with a "?", which give only a file's address or text. */
@@ -92,8 +92,8 @@ function findCycle(start) {
 
 const wrongImports = [...imports].flatMap(([file, its]) =>
   its.flatMap(({ target, typeOnly }) => {
-    const why = fault(file, target, typeOnly);
-    return why ? [`src/${file} imports src/${target}: ${why}.`] : [];
+    const advice = fault(file, target, typeOnly);
+    return advice ? [`src/${file} imports src/${target}: ${advice}.`] : [];
   }),
 );
 const cycles = files.filter(featureOf).flatMap((file) => {

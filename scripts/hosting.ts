@@ -79,10 +79,10 @@ function sourcesOf(settings: AppSettings): Sources {
 }
 
 function contentPolicy(settings: AppSettings): string {
-  const more = settings.find('firebase.project', 'map')?.apiKey ? firebaseSources : {};
+  const extraSources = settings.find('firebase.project', 'map')?.apiKey ? firebaseSources : {};
   return Object.entries(sourcesOf(settings))
     .map(([directive, sources]) => {
-      const all = [...sources, ...(more[directive] ?? [])].filter((source) => source !== undefined);
+      const all = [...sources, ...(extraSources[directive] ?? [])].filter((source) => source !== undefined);
       return [directive, ...new Set(all)].join(' ');
     })
     .join('; ');
