@@ -3,7 +3,6 @@
 import { spawn } from 'node:child_process';
 import { addResult, repeat, SLOW, size, watchPage } from './measure.mjs';
 
-/** Starts a browser with an existing profile. */
 function startBrowser(program, profile) {
   const browser = spawn(
     program,

@@ -5,7 +5,7 @@ import { SCHEMA_VERSION } from '../src/database/database';
 import { journey } from './journey';
 import { games } from './lobby-view';
 
-/** Faults of the cache. Each runs in a page while no tab has the cache open. */
+/** Each runs in a page while no tab has the cache open. */
 const faults = {
   'is damaged': async () => {
     const root = await navigator.storage.getDirectory();

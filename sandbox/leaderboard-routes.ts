@@ -80,7 +80,6 @@ function rankingReply(season: SeasonWorld, game: Game, standing: Standing, perio
 const withCurrentPeriod = (season: SeasonWorld, { id }: Game, item: ReturnType<typeof rankingReply>) =>
   id % 2 ? item : { ...item, game_period_id: currentPeriod(season).id };
 
-/** The game and the entrant that a request is about. */
 function requestedEntrant({ query }: SandboxRequest, season: SeasonWorld) {
   const game = season.games.find(({ id }) => String(id) === query.get('league_id'));
   const isEntrant = ({ user, slot }: Entrant) =>

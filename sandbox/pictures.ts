@@ -17,7 +17,6 @@ const bend = 'M-10 100C50 96 50 34 108 34s58 54 114 46';
 const outerEdge = 'M-10 76C30 74 42 12 108 12s74 50 114 46';
 const straight = '<path fill="#20262e" d="M90 52h28l80 60H10z"/>';
 
-/** Repeats a mark across the picture. */
 const repeat = (count: number, mark: (index: number) => string) =>
   Array.from({ length: count }, (_, i) => mark(i)).join('');
 const sun = '<circle cx="150" cy="44" r="13" fill="#fff5d8"/>';

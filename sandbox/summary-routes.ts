@@ -14,7 +14,6 @@ type Attributes = Record<string, unknown>;
 type PlayerLine = ReturnType<typeof playerLines>[number];
 type TeamLine = ReturnType<typeof teamLines>[number];
 
-/** The data from which the reports are made. */
 interface Facts {
   /** The periods that the reports cover. */
   periods: readonly Period[];
@@ -170,7 +169,6 @@ const teamReport = (sortValue: typeof highestFirst, field: keyof TeamLine) => (f
 
 const scoreOfTeam = (withMega: boolean) => (line: TeamLine) => (withMega ? line.scoreWithMega : line.picked_team_score);
 
-/** The best team, with its players. */
 const bestTeam = (withMega: boolean) => (facts: Facts) =>
   best(facts.teams, scoreOfTeam(withMega))
     .slice(0, 1)

@@ -114,7 +114,6 @@ const covers = gameImages.filter((image) => image.cover_image);
 const codeOf = (id: number) => `GRID${id}`;
 const slugOf = (name: string, id: number) => `${name.toLowerCase().replace(/[^a-z0-9]+/g, '-')}-${id}`;
 
-/** The default values of a game. */
 const blankGame: Game = {
   id: 0,
   name: '',
