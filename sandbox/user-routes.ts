@@ -2,8 +2,8 @@
 import { bodyFields } from './account-answers';
 import { currentPeriod } from './advance';
 import { forUser, globalIdOf, notFound, refuse, userOf } from './answers';
+import { moveToLeagues } from './country-and-team-leagues';
 import type { Answer, Routes, SandboxRequest } from './http';
-import { moveToLeagues } from './own-leagues';
 import { teamsIn, totalOf, worthOf } from './picked-teams';
 import type { GameUser } from './seed/users';
 import type { SeasonWorld, World } from './world';
