@@ -206,7 +206,12 @@ test('changes of games and entries send valid requests', async () => {
   } as const;
   const firstAttempt = { since: Date.now(), others: [], names: [] };
   const rosters = [{ externalId: '110006', slot: 1 }];
-  const { id: gameId } = await operate('createGame', { ...season, game: league, rosters, earlierAttempts: firstAttempt });
+  const { id: gameId } = await operate('createGame', {
+    ...season,
+    game: league,
+    rosters,
+    earlierAttempts: firstAttempt,
+  });
   const secondAttempt = { ...firstAttempt, names: ['Pit Friends'] };
   const secondGame = await operate('createGame', {
     ...season,
