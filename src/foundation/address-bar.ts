@@ -118,6 +118,7 @@ function createAddressBar(strategy: string) {
     href,
     push,
     correct,
+    write,
     entry: () => entry,
     /** Shows another page in the same history entry. */
     replace(address: string, extra?: HistoryEntry['extra']) {

@@ -310,6 +310,24 @@ test('after a back end has ended a session, the same user returns to the same pa
   expect(change('u1')).toEqual(['lobby', 'none']);
 });
 
+test('if the session has ended while the user was away, the next race opens after the sign-in', async () => {
+  const change = (userId: string | null, gamePeriodId: string) => {
+    const season = { uuid: '2026', competitionUuid: 'motorsport', gamePeriodId, unlockedGamePeriodId: null } as Season;
+    setSession({ ...signedOut, userId, isEnded: userId === null });
+    setRouteContext({ ...context, isSignedIn: userId !== null, isCurrent: true, season });
+    return currentLocation()?.address;
+  };
+  vi.useFakeTimers({ toFake: ['Date'] });
+  change('u1', '6');
+  await navigate('teams');
+  pinAddress();
+  vi.setSystemTime(Date.now() + 7 * DAY);
+  for (const listener of onView) listener();
+  expect(change(null, '6')).toBe('/authentication/login');
+  expect(change('u1', '7')).toBe('/motorsport/2026/teams?period=7');
+  vi.useRealTimers();
+});
+
 test('inside a host app, a page keeps its filters while the host renews the session', async () => {
   const change = (userId: string | null, isEnded = false) => {
     setSession({ ...signedOut, userId, isEnded });

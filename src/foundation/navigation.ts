@@ -109,15 +109,15 @@ function noteVisit(
 ) {
   const entry = addressBar.entry();
   const { isCurrent: isRight = false } = routeContext;
-  if (frameOf(location) !== 'main')
+  if (frameOf(location) !== 'main') {
     entry.later = undefined; // the next user begins anew
-  else if (entry.later && isRight && !entry.later.isRight) Object.assign(entry.later, { seenAt: Date.now(), isRight });
-  else if (!entry.later && !isPending(location))
-    entry.later = {
-      address: isChosen ? location.address : withoutToday(location, routeContext),
-      seenAt: Date.now(),
-      isRight,
-    };
+  } else if (entry.later) {
+    if (isRight && !entry.later.isRight) Object.assign(entry.later, { seenAt: Date.now(), isRight });
+  } else if (!isPending(location)) {
+    const address = isChosen ? location.address : withoutToday(location, routeContext);
+    entry.later = { address, seenAt: Date.now(), isRight };
+    addressBar.write(); // after the browser's own "back", this entry can't be written any more
+  }
 }
 
 function show(location: RouteLocation) {
@@ -168,8 +168,11 @@ onSessionChange((session, earlier) => {
   if (context && mayPlay(context)) {
     forgetWaitingPage();
     const { extra, later } = addressBar.entry();
-    if (session.isEnded && location && frameOf(location) !== 'authentication')
-      keepWaitingPage({ userId: earlier.userId ?? undefined, address: location.address, extra, later });
+    const { requested, isPinned } = currentLookup();
+    // After a week, the address may still have the race of the last visit.
+    const address = !isPinned && isUserPage(requested) ? requested : location?.address;
+    if (session.isEnded && address && location && frameOf(location) !== 'authentication')
+      keepWaitingPage({ userId: earlier.userId ?? undefined, address, extra, later });
   }
   // An excluded user isn't asked to sign in again.
   const barred = session.isClosed ? 'zk/account-closed' : session.isSuspended && 'zk/account-suspended';
