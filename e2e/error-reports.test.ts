@@ -2,6 +2,7 @@
 import { mkdtemp, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import type { Page } from 'playwright-core';
 import { expect, vi } from 'vitest';
 import { buildForSandbox } from '../scripts/build-sandbox.mjs';
 import { journey } from './journey';
@@ -12,12 +13,23 @@ journey.override('app', async ({}, { onCleanup }) => {
   onCleanup(() => rm(folder, { recursive: true, force: true }));
   vi.stubEnv('NODE_ENV', 'production');
   vi.stubEnv('VITE_SENTRY_DSN', 'https://key@reports.test/1');
-  vi.stubEnv('VITE_SETTINGS', '{"sentry":{"tracesSampleRate":1}}'); // reports each visit, not only one in ten
+  // Each visit is reportText, not only one in ten. With paths, the tokens of mails' links are in the names that the library gives to visits.
+  vi.stubEnv('VITE_SETTINGS', '{"sentry":{"tracesSampleRate":1},"urlStrategy":"path"}');
   await buildForSandbox(folder);
   return folder;
 });
 
 const PICTURE = '/sandbox/papers/passport';
+
+/** Returns all that has been reportText so far. */
+async function collectReports(page: Page) {
+  const reports: string[] = [];
+  await page.route('https://reports.test/**', (route) => {
+    reports.push(route.request().postData() ?? '');
+    return route.fulfill({ json: {} });
+  });
+  return () => reports.join('\n');
+}
 
 journey('reports hold no address of a sent selfie, and forbid inferring an IP address', async ({ page, sandbox }) => {
   const { accounts, pictures } = sandbox.world.accountService;
@@ -34,18 +46,27 @@ journey('reports hold no address of a sent selfie, and forbid inferring an IP ad
     updated_at: time,
     expiry_date: null,
   });
-  const reports: string[] = [];
-  await page.route('https://reports.test/**', (route) => {
-    reports.push(route.request().postData() ?? '');
-    return route.fulfill({ json: {} });
-  });
-  const reportText = () => reports.join('\n');
+  const reportText = await collectReports(page);
 
-  await page.goto('/#/tessary/get-verified/document/selfie');
+  await page.goto('/tessary/get-verified/document/selfie');
   await page.getByRole('img', { name: 'Selfie' }).locator('[data-state="ready"]').waitFor();
   await expect.poll(reportText).toContain('"op":"pageload"');
-  await page.goto('/#/motorsport/2026/lobby');
+  await page.getByText('Return to').click();
   await expect.poll(reportText).toContain('"op":"navigation"');
   expect(reportText().match(/"[^"]*":"[^"]*papers[^"]*"/g)).toBeNull();
   expect(new Set(reportText().match(/"infer_ip":"\w+"/g))).toEqual(new Set(['"infer_ip":"never"']));
+});
+
+journey("reports hold no token of a mail's link, also those of how fast the page reacts", async ({ page }) => {
+  const reportText = await collectReports(page);
+  await page.goto('/reset-password/mailed-token');
+  await expect.poll(reportText).toContain('"op":"pageload"');
+  await page.getByLabel('Re-enter New Password').click();
+  const hidePage = () => {
+    Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true });
+    dispatchEvent(new Event('visibilitychange'));
+  };
+  const reportTextOfHiddenPage = () => page.evaluate(hidePage).then(reportText);
+  await expect.poll(reportTextOfHiddenPage).toContain('browser.web_vital.inp');
+  expect(reportText().match(/"[^"]*":"[^"]*mailed-token[^"]*"/g)).toBeNull();
 });

@@ -7,7 +7,7 @@ import { takeEarlyErrors } from './early-errors';
 export async function startErrorReports(settings: AppSettings): Promise<void> {
   const dsn = settings.find('sentry.dsn', 'text');
   if (!dsn || settingsLookupByPath(settings.map, ['sentry', 'isEnabled']) !== true) return void takeEarlyErrors();
-  const { browserTracingIntegration, captureException, init } = await import('@sentry/react');
+  const { browserTracingIntegration, captureException, init, withStaticSpan } = await import('@sentry/react');
   init({
     dsn,
     tracesSampleRate: settings.find('sentry.tracesSampleRate', 'number'),
@@ -19,6 +19,8 @@ export async function startErrorReports(settings: AppSettings): Promise<void> {
     traceLifecycle: 'static', // sends whole transactions, which `withoutSecrets` can clean
     beforeSend: (event, hint) => (isWorthReporting(hint) ? withoutSecrets(event) : null),
     beforeSendTransaction: withoutSecrets,
+    // How fast the page reacts is sent without a transaction, but with the page's path.
+    beforeSendSpan: withStaticSpan((span) => hideSecrets(span) as typeof span),
   });
   for (const error of takeEarlyErrors()) captureException(error);
 }
