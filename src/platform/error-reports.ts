@@ -28,11 +28,14 @@ export async function startErrorReports(settings: AppSettings): Promise<void> {
 /** Requests without an answer aren't reported: a lost connection is no fault of the app. */
 const isWorthReporting = ({ originalException: error }: EventHint) => !isUnanswered(error);
 
-/** The links of mails hold a token in their path, other addresses in their query. */
-const secrets = /((?:reset-password|verify-email)\/|(?:token|jwt|key|password|code)=)[^\s/?#&"']+/gi;
+/**
+ * The links of mails hold a token in their path, other addresses in their query. A slow handler of a picture's "load" event is called
+ * `IMG[src="…"].onload`.
+ */
+const secrets = /((?:reset-password|verify-email)\/|(?:token|jwt|key|password|code)=)[^\s/?#&"']+|(\[src=)[^\]]+/gi;
 
 function hideSecrets(value: unknown): unknown {
-  if (typeof value === 'string') return value.replace(secrets, '$1(hidden)');
+  if (typeof value === 'string') return value.replace(secrets, '$1$2(hidden)');
   if (Array.isArray(value)) return value.map(hideSecrets);
   if (typeof value !== 'object' || value === null) return value;
   return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, hideSecrets(inner)]));

@@ -12,7 +12,7 @@ afterEach(() => {
   provideHost(undefined);
 });
 
-test('an error report holds no token, wherever it stood', () => {
+test('a report holds no token or address of a picture, wherever it stood', () => {
   const metadata: { self?: object } = {};
   metadata.self = metadata;
   const report = withoutSecrets({
@@ -20,6 +20,7 @@ test('an error report holds no token, wherever it stood', () => {
     message: 'No answer from /resend?jwt=abc&page=2',
     request: { url: 'https://app/#/reset-password/abc' },
     breadcrumbs: [{ data: { from: '/#/verify-email/abc?x=1', to: '/#/lobby' } }],
+    extra: { invoker: 'IMG[src="https://account/papers/1?x=1"].onload' },
     sdkProcessingMetadata: metadata,
   });
   expect(report).toEqual({
@@ -27,6 +28,7 @@ test('an error report holds no token, wherever it stood', () => {
     message: 'No answer from /resend?jwt=(hidden)&page=2',
     request: { url: 'https://app/#/reset-password/(hidden)' },
     breadcrumbs: [{ data: { from: '/#/verify-email/(hidden)?x=1', to: '/#/lobby' } }],
+    extra: { invoker: 'IMG[src=(hidden)].onload' },
     sdkProcessingMetadata: metadata,
   });
 });
