@@ -131,7 +131,11 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
       worker.page,
       offlineWorker(hosting),
     ],
-    worker: { format: 'es', plugins: () => [withoutEngineHelpers(), worker.part] },
+    worker: {
+      format: 'es',
+      plugins: () => [withoutEngineHelpers(), worker.part],
+      rolldownOptions: { checks: { bundlerTimings: false } },
+    },
     optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
     css: { modules: command === 'build' ? { generateScopedName: classNameOf } : {} },
     build: {

@@ -33,7 +33,11 @@ const buildBench = (folder) =>
     envDir: root,
     mode: 'sandbox',
     logLevel: 'warn',
-    worker: { format: 'es', plugins: () => [withBenchWork()] },
+    worker: {
+      format: 'es',
+      plugins: () => [withBenchWork()],
+      rolldownOptions: { checks: { bundlerTimings: false } },
+    },
     build: {
       target: 'es2022',
       outDir: folder,
