@@ -144,7 +144,8 @@ test('a weekend locks, is live and gives way to the next one as time passes', as
   };
   const seasonAt = (time: string | undefined, hours: number) =>
     seasonAfter({ now: new Date(Date.parse(time ?? '') + hours * 3_600_000).toISOString() });
-  expect(await seasonAfter({ days: 5 })).toEqual(['7', '7', false]); // the README promises the results of the next race
+  expect(await seasonAfter({ days: 14 })).toEqual(['7', '7', false]); // the README promises the results of the next race
+  expect(await seasonAfter({ days: 14 })).toEqual(['8', '8', false]); // each time
   expect(await seasonAt(weekend?.starts_at, -1)).toEqual(['6', '6', false]);
   expect(await seasonAt(weekend?.starts_at, 1)).toEqual(['6', '7', true]);
   expect(await seasonAt(weekend?.ends_at, 10)).toEqual(['7', '7', false]);
