@@ -13,7 +13,7 @@ journey.override('app', async ({}, { onCleanup }) => {
   onCleanup(() => rm(folder, { recursive: true, force: true }));
   vi.stubEnv('NODE_ENV', 'production');
   vi.stubEnv('VITE_SENTRY_DSN', 'https://key@reports.test/1');
-  // Each visit is reportText, not only one in ten. With paths, the tokens of mails' links are in the names that the library gives to visits.
+  // Each visit is reported, not only one in ten. With paths, the tokens of mails' links are in the names that the library gives to visits.
   vi.stubEnv('VITE_SETTINGS', '{"sentry":{"tracesSampleRate":1},"urlStrategy":"path"}');
   await buildForSandbox(folder);
   return folder;
@@ -21,7 +21,7 @@ journey.override('app', async ({}, { onCleanup }) => {
 
 const PICTURE = '/sandbox/papers/passport';
 
-/** Returns all that has been reportText so far. */
+/** Returns a function that gives the text of all reports so far. */
 async function collectReports(page: Page) {
   const reports: string[] = [];
   await page.route('https://reports.test/**', (route) => {
