@@ -114,7 +114,7 @@ journey('"back" leads through the steps, and asks before it leaves the editor', 
     await page.goBack();
     await step(title).waitFor();
   }
-  await button('Next').dblclick(); // is one step
+  await button('Next').dblclick(); // a double tap takes one step
   await step('Game Period').waitFor();
   await page.goBack();
   await step('Game Type').waitFor();
@@ -165,7 +165,7 @@ journey(
   },
 );
 
-journey('the editor opens a league with other entrants at its name, and locks its rules', async ({ page, sandbox }) => {
+journey('a league with other entrants opens at the name step, and its rules are locked', async ({ page, sandbox }) => {
   const { name, step, button, dialog } = editorView(page);
   const league = gamesOf(sandbox).find((game) => game.user_external_id && !game.is_started);
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${league?.slug}/edit`);

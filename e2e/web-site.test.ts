@@ -94,7 +94,7 @@ journey('the prizes of a game link to its terms, and the game can be entered fro
     await sheet.getByRole('button', { name: 'Enter Now' }).last().click();
     await sheet.getByText('you want to enter into this game').waitFor();
     await sheet.getByRole('button', { name: 'Prizes' }).click();
-    await sheet.getByRole('button', { name: 'Terms & Conditions' }).waitFor(); // also if the sheet was opened in the lobby
+    await sheet.getByRole('button', { name: 'Terms & Conditions' }).waitFor(); // the sheet for entering has the prizes, too
     await page.goBack();
     await sheet.getByRole('button', { name: 'Terms & Conditions' }).waitFor({ state: 'detached' });
     await page.goBack();

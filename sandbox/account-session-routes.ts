@@ -58,15 +58,15 @@ export const accountSessionRoutes: Routes<World> = {
     return signInRefusal(account, now) ?? accountReply(account, now, openAccountSession(service, account));
   },
   'POST /account/api/v1/sessions/refresh': forAccount(({ request, account, service, world }) => {
-    const old = String(request.headers.authorization);
-    const fresh = openAccountSession(service, account);
+    const oldToken = String(request.headers.authorization);
+    const newToken = openAccountSession(service, account);
     world.tokenEnds.set(
-      old,
-      Math.min(world.now + TOKEN_GRACE_MS, world.tokenEnds.get(old) ?? Number.POSITIVE_INFINITY),
+      oldToken,
+      Math.min(world.now + TOKEN_GRACE_MS, world.tokenEnds.get(oldToken) ?? Number.POSITIVE_INFINITY),
     );
-    const gameToken = world.gameTokens.get(old);
-    if (gameToken) world.gameTokens.set(fresh, gameToken);
-    return accountReply(account, world.now, fresh);
+    const gameToken = world.gameTokens.get(oldToken);
+    if (gameToken) world.gameTokens.set(newToken, gameToken);
+    return accountReply(account, world.now, newToken);
   }),
   'POST /account/api/v1/accounts': (request, { accountService: service, now }) => {
     const user = bodyFields(request, 'user');

@@ -32,10 +32,10 @@ const pickedTeam = exactly({
   cancel_wildcard: flag,
   cancel_mega_player_booster: flag,
 });
-const renamed = exactly({ name: text });
+const newName = exactly({ name: text });
 
 const oneTeam = oneUnder('picked_team', rosterFields);
-const saved = (team: v.GenericSchema) => ({
+const saveCall = (team: v.GenericSchema) => ({
   body: exactly({
     picked_team: team,
     captcha_token_v3: v.optional(text),
@@ -54,9 +54,9 @@ export const rosterCalls: Contract = {
   'GET /:competition/:season/picked_teams/summary': { reply: mayHold({ picked_team_summary: rosterSummaries }) },
   'GET /:competition/:season/picked_players': { reply: unnamedList(pickedPlayer) },
 
-  'POST /:competition/:season/picked_teams': saved(pickedTeam),
-  'PUT /:competition/:season/picked_teams/:id': saved(formByKey({ picked_players: pickedTeam }, renamed)),
-  'PUT /:competition/:season/picked_teams/:id/rename': { body: renamed, reply: oneTeam },
+  'POST /:competition/:season/picked_teams': saveCall(pickedTeam),
+  'PUT /:competition/:season/picked_teams/:id': saveCall(formByKey({ picked_players: pickedTeam }, newName)),
+  'PUT /:competition/:season/picked_teams/:id/rename': { body: newName, reply: oneTeam },
 
   'GET /:competition/:season/boosters': { reply: mayHold({ boosters: v.array(booster) }) },
   'GET /:competition/:season/activities': {

@@ -44,10 +44,10 @@ export const closeExtra = <Value>(extra: PageExtra<Value>) =>
 
 // For the navigation.
 
-/** As the history entry keeps them. */
+/** What a history entry keeps: the values, and the user who has set them. */
 export const withOwner = (values: Extras) => ({ userId: currentSession()?.userId, values });
 
-/** Takes up what is set on the current page. What another user has set there is deleted, but an ended session may go on. */
+/** Takes up what is set on the current page. Deletes what another user has set, but not after an ended session: its user may return. */
 export function syncExtras() {
   const { extra } = addressBar.entry();
   const { userId, isEnded } = currentSession() ?? {};

@@ -33,7 +33,7 @@ interface FixtureKey {
   gamePeriodId: string;
 }
 
-/** The back end's ids are unique only within a season. */
+/** The back end's ids are unique only within a season, and a weekend and its days have the same sessions. */
 export const fixtureKey = (id: unknown, { competitionUuid, seasonUuid, gamePeriodId }: FixtureKey) =>
   [id, competitionUuid, seasonUuid, gamePeriodId].join(':');
 

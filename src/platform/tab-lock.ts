@@ -16,7 +16,7 @@ export function createTabLock(name: string, onOtherTabWaits?: () => void): TabLo
 
   channel.onmessage = ({ data }) => {
     if (data === 'coming') return restartTimeout();
-    if (isHeld) channel.postMessage('coming'); // a busy tab isn't frozen
+    if (isHeld) channel.postMessage('coming'); // a busy tab answers, a frozen one can't
     onOtherTabWaits?.();
   };
 

@@ -20,7 +20,7 @@ export interface SessionInfo {
   needsVerification: boolean;
   /** The account service has ended its session, though the game's goes on. */
   needsSignIn: boolean;
-  /** The account service refused a sign-in because the account is closed, or suspended from `suspendedAt` to `suspendedUntil`. */
+  /** The account is closed, or suspended from `suspendedAt` to `suspendedUntil`. The user has just done that, or a sign-in was refused. */
   isClosed: boolean;
   isSuspended: boolean;
   suspendedAt: Date | null;
@@ -29,7 +29,7 @@ export interface SessionInfo {
   isEnded: boolean;
   /** Null if there is none. Undefined until the worker has reported the session. */
   withdrawal?: OpenWithdrawal | null;
-  /** The session began or ended in another tab, or before the app was opened. */
+  /** The last change of the session was made in another tab, or before the app was opened. */
   isFromElsewhere: boolean;
 }
 
@@ -41,6 +41,6 @@ export interface SessionNote {
   isEnded: boolean;
   /** The time of the sign-in or sign-out, in milliseconds since 1970. */
   since: number;
-  /** The latest expiry of any session so far. A session stored by an earlier release lacks `since`, and is newer if it expires later. */
+  /** The latest expiry of any session so far. Sessions of an earlier release lack `since`: those that expire later are newer. */
   lastEnd: number;
 }
