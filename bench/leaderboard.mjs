@@ -9,8 +9,8 @@ function fillLeague({ controls: { world } }) {
   const entered = new Set(season.entries.map(({ league_id }) => league_id));
   const game = season.games.find((one) => one.is_started && !one.is_finished && !one.is_contest && entered.has(one.id));
   const users = world.users.slice(2);
-  const teamsOfAll = users.length * season.season.max_user_teams;
-  for (let round = 2; round <= Math.ceil(ENTRANTS / teamsOfAll); round++)
+  const teamCount = users.length * season.season.max_user_teams;
+  for (let round = 2; round <= Math.ceil(ENTRANTS / teamCount); round++)
     for (const user of users) {
       const { external_id, last_name, username } = user;
       world.users.push({

@@ -115,7 +115,7 @@ journey(
   },
 );
 
-journey('a full game has a message but no "Enter", and its page fits a narrow phone', async ({ page, sandbox }) => {
+journey('a game page fits a narrow phone; a full game has a message but no "Enter"', async ({ page, sandbox }) => {
   const league = ownLeague(sandbox);
   const fullGame = gamesOf(sandbox).find(
     (game) => !game.is_started && !game.league_mapping_type && !game.user_external_id,
@@ -234,10 +234,10 @@ journey('a league with other entrants can not be deleted; a deleted one has a me
   await page.goto(addressOf(league));
   await page.getByText('This game no longer exists').waitFor();
 
-  const foreign = gamesOf(sandbox).find((game) => !game.user_external_id && !game.is_started && !game.is_contest);
-  await page.goto(`/#/motorsport/2026/lobby/all/league/${foreign?.slug}`);
+  const deletedGame = gamesOf(sandbox).find((game) => !game.user_external_id && !game.is_started && !game.is_contest);
+  await page.goto(`/#/motorsport/2026/lobby/all/league/${deletedGame?.slug}`);
   await page.getByRole('tab', { name: 'Leaderboard' }).waitFor();
-  gamesOf(sandbox).splice(gamesOf(sandbox).indexOf(foreign as Game), 1);
+  gamesOf(sandbox).splice(gamesOf(sandbox).indexOf(deletedGame as Game), 1);
   await page.getByRole('tab', { name: 'Leaderboard' }).click();
   await page.getByText('This game no longer exists').waitFor();
 });

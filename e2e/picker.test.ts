@@ -51,7 +51,7 @@ journey(
     await button('Create Team').click();
     const create = dialog.getByRole('button', { name: 'Create Team' });
     expect(await create.isEnabled()).toBe(false);
-    await dialog.getByRole('button', { name: /^1, / }).click({ position: { x: 8, y: 8 } }); // the box above the card
+    await dialog.getByRole('button', { name: /^1, / }).click({ position: { x: 8, y: 8 } }); // the tick box above the player's picture
     await create.click();
     await page.getByText('Your Team has been created.').waitFor();
 
@@ -273,6 +273,7 @@ journey(
     await other.goto('/sandbox/clock');
     await other.evaluate(async () => {
       const root = await navigator.storage.getDirectory();
+      // Holds the lock of each database file, so that the page can't open its cache.
       for await (const folder of root.keys())
         void navigator.locks.request(folder.slice(1), () => new Promise(() => {}));
     });

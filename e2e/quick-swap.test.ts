@@ -41,7 +41,7 @@ journey(
     expect(await accessibilityFaults(page)).toEqual([]);
     const news = page.getByRole('status');
     await news.getByText('is currently your Turbo Driver on your team TE3, so Aino Lehtovaara will be').waitFor();
-    await sandbox.fail({ path: '120006', method: 'PUT', status: 500, times: 1 });
+    await sandbox.fail({ path: '120006', method: 'PUT', status: 500, times: 1 }); // the id of "Second Wind"
     await swap.dblclick();
     await dialog.getByText('Not every team was changed').waitFor();
     expect(await dialog.textContent()).toMatch(
@@ -88,7 +88,7 @@ journey(
 );
 
 journey(
-  'a player dearer than all own ones leads to the teams; a low window keeps "Swap" in sight, and the focus in the list',
+  'if no player is expensive enough, a link opens the teams; in a low window, "Swap" is in sight, the focus in the list',
   async ({ page }) => {
     const { button, dialog, place } = pickerView(page);
     await page.goto('/#/motorsport/2026/teams');
@@ -123,7 +123,7 @@ journey(
 journey('a swap whose answer is lost succeeds, and the deadline opens a message', async ({ page, sandbox }) => {
   const { open, swap } = swapView(page);
   await open();
-  await sandbox.fail({ path: '120006', method: 'PUT', drop: true, isAccepted: true });
+  await sandbox.fail({ path: '120006', method: 'PUT', drop: true, isAccepted: true }); // the id of "Second Wind"
   await swap.click();
   await page.getByText('Swapping done successfully.').waitFor();
 

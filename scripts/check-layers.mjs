@@ -90,8 +90,8 @@ function findCycle(start) {
   }
 }
 
-const wrongImports = [...imports].flatMap(([file, its]) =>
-  its.flatMap(({ target, typeOnly }) => {
+const wrongImports = [...imports].flatMap(([file, fileImports]) =>
+  fileImports.flatMap(({ target, typeOnly }) => {
     const advice = fault(file, target, typeOnly);
     return advice ? [`src/${file} imports src/${target}: ${advice}.`] : [];
   }),

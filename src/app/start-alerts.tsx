@@ -67,10 +67,10 @@ export function StartAlerts() {
   );
   useEffect(
     () =>
-      onSessionChange((session, earlier) => {
+      onSessionChange((session, previousSession) => {
         if (isHosted) return; // the host signs its user in again
-        if (earlier && !earlier.userId && session?.userId) void warnIfNotPersistent(t);
-        if (!earlier?.userId || session?.userId) return;
+        if (previousSession && !previousSession.userId && session?.userId) void warnIfNotPersistent(t);
+        if (!previousSession?.userId || session?.userId) return;
         if (!session?.isFromElsewhere) logEvent('logout');
         if (session?.isEnded) showSnackMessage(t('sessionEnded'), 'failure');
       }),

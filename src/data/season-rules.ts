@@ -22,7 +22,7 @@ export function ensureSeason(services: Services, { competitionUuid, seasonUuid }
   return ensure(services, cachedSeason, gameCalls.season(season));
 }
 
-/** For teams and reports, which have only the ids of players. With `day`, the players as that day's lineups pick them. */
+/** For teams and reports, which have only the ids of players. With `day`, the players with their prices for that day's lineups. */
 export async function ensurePlayers(
   services: Services,
   { competitionUuid, seasonUuid, day }: SeasonScope & { day?: string },

@@ -35,7 +35,10 @@ function faultOf(column: ColumnSchema, value: unknown): string | undefined {
 const isRequired = (column: ColumnSchema) => !column.nullable && column.default === undefined;
 const isConverted = (column: ColumnSchema) => column.type === 'TEXT' && column.kind !== undefined;
 
-/** The faults of a row by field, in the order of the columns. Lists and maps are checked only if all else is valid. */
+/**
+ * The faults of a row by field, in the order of the columns. Lists and maps are checked only if all else is valid. `forNew` has the
+ * values that only a new row gets, and is undefined for a row that the cache has already.
+ */
 function checkRow(table: AnyTable, row: Values, forNew: Values | undefined): Faults {
   const { columns } = schemaOf(table);
   const isNew = forNew !== undefined;

@@ -92,7 +92,7 @@ export const gamePeriodSummaryStatScores = table('game_period_summary_stat_score
 });
 export type GamePeriodSummaryStatScore = Row<typeof gamePeriodSummaryStatScores>;
 
-/** The lineups that picked one team. */
+/** The lineups of the users who have one team as their favourite. */
 export const gamePeriodSummaryStatTeams = table('game_period_summary_stat_teams', key, {
   ...head(),
   teamId: text(1, 255),

@@ -60,8 +60,8 @@ function useSwipe(onTurn: (way: 1 | -1) => void) {
   return {
     onTouchStart: ({ touches, target }: TouchEvent) => {
       const touch = touches[0];
-      const isFree = touch && !(target as Element).closest('[role="group"], input[type="text"]');
-      start.current = isFree ? { x: touch.clientX, y: touch.clientY } : undefined;
+      const canSwipe = touch && !(target as Element).closest('[role="group"], input[type="text"]');
+      start.current = canSwipe ? { x: touch.clientX, y: touch.clientY } : undefined;
     },
     onTouchEnd: ({ changedTouches }: TouchEvent) => {
       const touch = changedTouches[0];

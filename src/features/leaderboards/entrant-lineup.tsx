@@ -96,7 +96,7 @@ function Substitutions({ team }: { team: ShownRoster }) {
   );
 }
 
-/** Only a team's own user sees its substitutions. */
+/** Only the user's own teams have a tab with their substitutions and boosters. */
 function EntrantTeamView({
   type,
   team,

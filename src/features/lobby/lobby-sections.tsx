@@ -30,8 +30,8 @@ export function LobbySections() {
 
 function Sections({ types }: { types: readonly GameType[] }) {
   const layout = useGamesLayout();
-  const first = useSeason()?.defaultLobbyCategory as LobbySectionKey | null | undefined;
-  const sections = sectionsOf(first).flatMap((section) => types.map((type) => ({ section, type })));
+  const firstSection = useSeason()?.defaultLobbyCategory as LobbySectionKey | null | undefined;
+  const sections = sectionsOf(firstSection).flatMap((section) => types.map((type) => ({ section, type })));
   const { count, end } = useLazySections(types.join(), sections.length);
   return (
     <div className={styles.sections}>
@@ -84,12 +84,12 @@ const GameSection = memo(function GameSection({ section, type, layout }: GameSec
   const t = useText();
   const scope = useSeasonScope();
   const { status } = useGamesSelection();
-  const { rows, status: state } = useStore('lobbySection', scope && { ...scope, section, type, status });
-  if (state === 'empty' || state === 'error') return null;
+  const { rows, status: listStatus } = useStore('lobbySection', scope && { ...scope, section, type, status });
+  if (listStatus === 'empty' || listStatus === 'error') return null;
 
   const { prefix, mark } = sectionRows[section];
   const title = t(prefix) + gamesLabel(t, type);
-  const items = state === 'loading' ? undefined : rows;
+  const items = listStatus === 'loading' ? undefined : rows;
   const content = (
     <>
       {mark && <GameMark name={mark} isUnlabelled />}

@@ -19,21 +19,21 @@ export function useSavedTeam() {
   const sport = useSport();
   const picker = useScreenStore(teamPicker);
 
-  const savedMessage = ({ task }: TeamPickerController, left: number | undefined) => {
+  const savedMessage = ({ task }: TeamPickerController, substitutionsLeft: number | undefined) => {
     const item = gameKindLabel(t, task.type);
     if (!task.saved) return t('itemCreated', { item });
-    const saved = t('itemSaved', { item });
-    if (task.type !== 'team' || task.saved.gamePeriod?.order === 1 || left === undefined) return saved;
+    const savedText = t('itemSaved', { item });
+    if (task.type !== 'team' || task.saved.gamePeriod?.order === 1 || substitutionsLeft === undefined) return savedText;
     const period = formatNoun(sport.gamePeriodWord);
-    return t('substitutionsLeftInKestrum', { prefix: saved, count: left, period });
+    return t('substitutionsLeftInKestrum', { prefix: savedText, count: substitutionsLeft, period });
   };
 
   /** `before` is the picker before the save. */
   const markSaved = (before: TeamPickerController, substitutionsLeft?: number) => {
     const state = picker.getState();
-    const saved = currentPicks(state);
+    const savedPicks = currentPicks(state);
     const task = { ...state.task, defaultName: state.name }; // so that a new team's name no longer counts as unsaved
-    picker.setState({ opening: saved, history: startHistory(saved), task, sent: [] });
+    picker.setState({ opening: savedPicks, history: startHistory(savedPicks), task, sent: [] });
     logPicker(before, 'save');
     showSnackMessage(savedMessage(before, substitutionsLeft));
   };
