@@ -308,7 +308,7 @@ journey(
     await expect.poll(points).toBe(livePoints);
     const { matches = [] } = season.shortPeriods.find(({ id }) => id === 601) ?? {};
     const event = season.events.find(({ match_id }) => matches.some(({ id }) => id === match_id));
-    if (!event) throw new Error('Nobody has scored on that day');
+    if (!event) throw new Error('No player has scored on that day');
     const pass = { ...event, event_name: 'pass', count: 1, points_per_event: 2 };
     season.events.push(...season.players.map(({ id }) => ({ ...pass, player_id: id })));
     await expect.poll(points).toBe(livePoints + 16); // seven players, one of them with a turbo booster

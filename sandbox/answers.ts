@@ -13,7 +13,7 @@ export const refuse = (status: number, error: string, errors?: Record<string, st
   body: { error_code: status, error, ...(errors && { errors }) },
 });
 /** Refuses a request about a team, with a titled error. */
-export const refuseForm = (title: string): Answer => ({ status: 422, body: { errors: [{ title: [title] }] } });
+export const refuseTeam = (title: string): Answer => ({ status: 422, body: { errors: [{ title: [title] }] } });
 export const notFound = refuse(404, 'Not Found');
 export const notVerified = refuse(401, 'User has not got free play access');
 

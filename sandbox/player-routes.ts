@@ -1,5 +1,5 @@
 // The game back end's players, with their prices, events and charts. Prices and scores are sent encrypted.
-import { forUser, inSeason, notFound, refuseForm, withMalformedItems } from './answers';
+import { forUser, inSeason, notFound, refuseTeam, withMalformedItems } from './answers';
 import type { Answer, Routes } from './http';
 import { isRunning, type PickedTeam, teamById, teamOf } from './picked-teams';
 import { protect } from './protect';
@@ -67,7 +67,7 @@ function autopick(query: URLSearchParams, season: SeasonWorld, world: World, per
     return [choice.reply];
   });
   const isDone = positions.length > 0 && chosen.length === positions.length && budget > -0.001;
-  return isDone ? { body: { data: chosen } } : refuseForm('No players found within the budget');
+  return isDone ? { body: { data: chosen } } : refuseTeam('No players found within the budget');
 }
 
 /** An event as the back end sends it, without the time from which it counts. */

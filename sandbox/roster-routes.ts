@@ -2,7 +2,7 @@
 
 import { bodyFields } from './account-answers';
 import { currentPeriod } from './advance';
-import { forUser, globalIdOf, inSeason, notFound, refuse, refuseForm, userOf, withMalformedItems } from './answers';
+import { forUser, globalIdOf, inSeason, notFound, refuse, refuseTeam, userOf, withMalformedItems } from './answers';
 import { boosterIdsOf, datesOfHalves, MEGA, TURBO, usedBoosterIds, WILDCARD } from './boosters';
 import type { Routes, SandboxRequest } from './http';
 import {
@@ -117,10 +117,10 @@ const saveTeam: Route = (request, season, user, world) => {
   const body = bodyFields(request, 'picked_team');
   if (body.user_id !== globalIdOf(user)) return refuse(403, 'Forbidden');
   const period = periodById(season, String(body.game_period_id));
-  if (period?.state !== 'default') return refuseForm('The game period is closed');
+  if (period?.state !== 'default') return refuseTeam('The game period is closed');
   const draft = readDraft(body, user);
   const error = draft.name ? validateTeam(season, draft, period) : 'The team needs a name';
-  if (error) return refuseForm(error);
+  if (error) return refuseTeam(error);
   const { mega, wildcard } = boosterIdsOf(season, {
     game_period_id: period.id,
     mega: draft.mega,
@@ -128,7 +128,7 @@ const saveTeam: Route = (request, season, user, world) => {
   });
   const isMismatch = (sent: unknown, id: number | null) => id !== null && id !== Number(sent);
   if (isMismatch(body.mega_player_booster_selected_id, mega) || isMismatch(body.wildcard_selected_id, wildcard))
-    return refuseForm('The booster is for the other half of the season');
+    return refuseTeam('The booster is for the other half of the season');
   const team = pickTeam(season, draft, period, new Date(world.now).toISOString());
   const reply = teamReply(season, world, user, team);
   // Some answers to a save lack the team's players.
@@ -148,7 +148,7 @@ const renameTeam =
     const renamed = ownTeam(request, season, user);
     if (!renamed) return notFound;
     const name = String(bodyFields(request, key).name ?? '').trim();
-    if (!name || name.length > 255) return refuseForm('The team needs a name');
+    if (!name || name.length > 255) return refuseTeam('The team needs a name');
     for (const team of season.pickedTeams)
       if (team.user_external_id === user.external_id && team.slot === renamed.slot) team.name = name;
     return { body: { picked_team: { id: renamed.id, name } } };

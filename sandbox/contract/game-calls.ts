@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import { type Contract, exactly, formOf, mayHold, nothing } from './call';
 import { game, gameEntryFields, gameFields, imageSet } from './game-items';
 import { entryBody } from './open-questions';
-import { flag, flagText, formByKey, id, integer, integerText, joined, oneUnder, text } from './values';
+import { flag, flagText, formByKey, id, integer, integerText, joined, recordReply, text } from './values';
 
 const page = {
   page: integerText,
@@ -63,7 +63,7 @@ const uploadedImage = formOf({
   'league[user_uploaded_background_image]': v.optional(v.file()),
 });
 
-const oneGame = oneUnder('league', gameFields);
+const oneGame = recordReply('league', gameFields);
 
 export const gameCalls: Contract = {
   'GET /:competition/:season/games': {
@@ -107,7 +107,7 @@ export const gameCalls: Contract = {
         slot: integer,
       }),
     ),
-    reply: oneUnder('league_entrant', gameEntryFields),
+    reply: recordReply('league_entrant', gameEntryFields),
   },
   'DELETE /:competition/:season/league_entrants/:id': { reply: nothing },
 };

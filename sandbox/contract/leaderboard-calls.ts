@@ -1,7 +1,7 @@
 // The calls of the game back end about leaderboards.
 import * as v from 'valibot';
 import { type Contract, exactly, mayHold } from './call';
-import { anyId, anyNumber, bySlot, flag, id, integerText, listOr, oneUnder, text, userGlobalId } from './values';
+import { anyId, anyNumber, bySlot, flag, id, integerText, listOr, recordReply, text, userGlobalId } from './values';
 
 const rankingFields = {
   id: anyId,
@@ -36,7 +36,7 @@ export const leaderboardCalls: Contract = {
     // The reply to a search is a bare list.
     reply: listOr(
       ranking,
-      oneUnder('leaderboard', {
+      recordReply('leaderboard', {
         id: anyId,
         entrants_count: anyNumber,
         max_points: anyNumber,
@@ -48,7 +48,7 @@ export const leaderboardCalls: Contract = {
   },
   'GET /:competition/:season/league_entrants/summary': {
     query: entrant,
-    reply: oneUnder('league_entrant', rankingFields),
+    reply: recordReply('league_entrant', rankingFields),
   },
   'GET /:competition/:season/leaderboards/league/history': { query: entrant, reply: bySlot(v.array(ranking)) },
 };

@@ -1,7 +1,7 @@
 // Questions that only the real back ends can answer. Each assumption is made only here, so that it is quickly changed.
 import * as v from 'valibot';
 import { exactly } from './call';
-import { id, listOrUnder, text } from './values';
+import { id, listReply, text } from './values';
 
 /** Whether an entry into a game is sent bare, or under "league_entrant". */
 export const entryBody = (entry: v.GenericSchema) => entry;
@@ -16,4 +16,4 @@ export const withdrawalCode = { query: exactly({ code: text }) };
 export const positionName = v.pipe(v.string(), v.regex(/^[^A-Z]+$/, 'A position is named in small letters'));
 
 /** Whether lists that have no name of their own are sent bare, or under "data". */
-export const unnamedList = (item: v.GenericSchema) => listOrUnder('data', item);
+export const unnamedList = (item: v.GenericSchema) => listReply('data', item);

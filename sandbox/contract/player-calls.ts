@@ -12,7 +12,7 @@ import {
   instant,
   integer,
   integerText,
-  listOrUnder,
+  listReply,
   maybeEncrypted,
   numberText,
   text,
@@ -126,7 +126,7 @@ export const playerCalls: Contract = {
   },
   'GET /:competition/:season/players/:playerId/historical_events': {
     query: exactly({ season_name: id, player: id }),
-    reply: listOrUnder(
+    reply: listReply(
       'historical_events',
       mayHold({ raceweek_number: anyNumber, events_breakdown: v.array(mayHold({ events: v.array(pastEvent) })) }),
     ),

@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import { type Contract, exactly, mayHold } from './call';
 import { unnamedList } from './open-questions';
 import { activity, booster, pickedPlayer, roster, rosterFields, rosterSummaries } from './roster-items';
-import { flag, formByKey, id, integer, integerText, listOr, oneUnder, text, userGlobalId } from './values';
+import { flag, formByKey, id, integer, integerText, listOr, recordReply, text, userGlobalId } from './values';
 
 const rosters = {
   query: exactly({ game_period_id: v.optional(id) }),
@@ -34,7 +34,7 @@ const pickedTeam = exactly({
 });
 const newName = exactly({ name: text });
 
-const oneTeam = oneUnder('picked_team', rosterFields);
+const oneTeam = recordReply('picked_team', rosterFields);
 const saveCall = (team: v.GenericSchema) => ({
   body: exactly({
     picked_team: team,

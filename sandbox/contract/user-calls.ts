@@ -3,16 +3,16 @@ import * as v from 'valibot';
 import { type Contract, exactly, mayHold, nothing } from './call';
 import { newFavouriteCompetition, unnamedList } from './open-questions';
 import { favouriteTeamFields, followedPlayer, settings, userFields } from './user-items';
-import { flag, id, instant, oneUnder, text } from './values';
+import { flag, id, instant, recordReply, text } from './values';
 
 const currentUser = {
   query: exactly({ current: v.literal('true') }),
-  reply: oneUnder('user', userFields),
+  reply: recordReply('user', userFields),
 };
 
 const favouriteTeam = {
   body: exactly({ favourite_team: exactly({ team_id: id }) }),
-  reply: oneUnder('favourite_team', favouriteTeamFields),
+  reply: recordReply('favourite_team', favouriteTeamFields),
 };
 
 export const userCalls: Contract = {
@@ -46,7 +46,7 @@ export const userCalls: Contract = {
         seen_z1_aroziri_email_consent: flag,
       }),
     }),
-    reply: oneUnder('user', userFields),
+    reply: recordReply('user', userFields),
   },
 
   'GET /:competition/:season/user_settings': { reply: settings },

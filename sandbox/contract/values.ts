@@ -39,12 +39,12 @@ export const bySlot = (value: v.GenericSchema) =>
 export const image = mayHold({ url: text });
 
 /** A reply with one record: under its key, or bare. */
-export const oneUnder = (key: string, fields: Fields) => mayHold({ ...fields, [key]: mayHold(fields) });
+export const recordReply = (key: string, fields: Fields) => mayHold({ ...fields, [key]: mayHold(fields) });
 
 /** A reply that can also be a bare list. */
 export const listOr = (item: v.GenericSchema, otherwise: v.GenericSchema) =>
   v.lazy((reply) => (Array.isArray(reply) ? v.array(item) : otherwise));
-export const listOrUnder = (key: string, item: v.GenericSchema) => listOr(item, mayHold({ [key]: v.array(item) }));
+export const listReply = (key: string, item: v.GenericSchema) => listOr(item, mayHold({ [key]: v.array(item) }));
 
 /** For requests with several forms: the first one whose key was sent, or else `otherwise`. */
 export const formByKey = (forms: Fields, otherwise: v.GenericSchema) =>

@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 import { appSettings } from '../foundation/app-settings';
 import { wasSignedIn } from '../foundation/last-seen';
 import { knownSession, onSessionChange } from '../foundation/session';
-import { readNote } from '../foundation/session-note';
+import { readSessionNote } from '../foundation/session-note';
 import { operate } from '../foundation/use-store';
 import { onAlert } from '../foundation/worker-link';
 import { type KitText, useKitText } from '../l10n';
@@ -48,7 +48,7 @@ function useSessionEndedMessage(t: KitText) {
   const wasChecked = useRef(isHosted);
   useEffect(() => {
     void knownSession().then(({ userId, isEnded }) => {
-      const hasEndedSinceLastVisit = !userId && isEnded && (readNote()?.userId ?? wasSignedIn());
+      const hasEndedSinceLastVisit = !userId && isEnded && (readSessionNote()?.userId ?? wasSignedIn());
       if (hasEndedSinceLastVisit && !wasChecked.current) showSnackMessage(t('sessionEnded'), 'failure');
       wasChecked.current = true;
     });

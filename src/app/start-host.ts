@@ -18,7 +18,7 @@ const isBarred = (error: unknown) => error instanceof RequestException && error.
 async function signIn(reason?: string): Promise<void> {
   const jwt = await (reason === undefined ? host.getAuthToken() : host.requestNewAuthToken(reason));
   if (!jwt && reason === undefined) return signIn('There is no token');
-  if (!jwt) throw new Error('The host app knows nobody');
+  if (!jwt) throw new Error('The host app has no user');
   try {
     await operate('signIn', { jwt });
     signedInAt = Date.now();

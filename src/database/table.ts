@@ -131,7 +131,7 @@ const literal = (value: unknown, kind?: Kind) => {
 
 export function schemaOf(table: AnyTable): TableSchema {
   const schema = schemas.get(table);
-  if (!schema) throw new Error('Only a table made with table() has facts');
+  if (!schema) throw new Error('Only a table made with table() has a schema');
   return schema;
 }
 

@@ -7,7 +7,7 @@ import { AdapterError, errorFromRecord, failureCodes } from '../shared/errors';
 import type { DataStrategy, LivePeriod, ToPage, ToWorker } from '../shared/messages';
 import { appSettings } from './app-settings';
 import { setSession } from './session';
-import { keepNote, onNoteOfOtherTab, readNote } from './session-note';
+import { keepNote, onNoteOfOtherTab, readSessionNote } from './session-note';
 import { setWorkerCondition } from './worker-condition';
 
 /** The pause between the crash of a worker and the start of the next. */
@@ -65,7 +65,7 @@ function start(): Worker {
     startTimeout *= 2;
     replace(newWorker);
   }, startTimeout);
-  for (const message of [{ type: 'settings', map, application, note: readNote() }, ...forEveryWorker.values()])
+  for (const message of [{ type: 'settings', map, application, note: readSessionNote() }, ...forEveryWorker.values()])
     newWorker.postMessage(message);
   return newWorker;
 }

@@ -41,7 +41,7 @@ export function createTabLock(name: string, onOtherTabWaits?: () => void): TabLo
       let timeout: ReturnType<typeof setTimeout> | undefined;
       restartTimeout = () => {
         clearTimeout(timeout);
-        timeout = setTimeout(() => controller.abort(new Error('Nobody gives the lock back')), HOLDER_TIMEOUT_MS);
+        timeout = setTimeout(() => controller.abort(new Error('The lock is not released')), HOLDER_TIMEOUT_MS);
       };
       restartTimeout();
       try {

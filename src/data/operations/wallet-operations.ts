@@ -110,6 +110,8 @@ export const walletOperations = {
     if (!failure) await updateAccount(services, userId, ({ balance }) => ({ balance: balance - withdrawal.amount }));
     refetchBalance(services);
     if (isPaid) return withdrawal.amount;
-    throw isOutcomeKnown ? failure : new AdapterError(failureCodes.noAnswer, 'Nobody knows whether it is withdrawn');
+    throw isOutcomeKnown
+      ? failure
+      : new AdapterError(failureCodes.noAnswer, 'It is unknown whether the money was withdrawn');
   }),
 };

@@ -7,7 +7,7 @@ import { Skeleton } from '../../ui/kit/skeleton';
 import { GamePrizesRow, showGamePrizes } from './game-prizes';
 import { openGameEntry, promptEntriesAndJoin } from './open-game-entry';
 import type { GameToEnter } from './save-entries';
-import { useEntryBlocker, useHasNoTeam, useIsForeign } from './use-entry-blocker';
+import { useEntryBlocker, useHasNoTeam, useIsForOtherCountries } from './use-entry-blocker';
 
 export function GamePrizesButton({ game }: { game: GameToEnter }) {
   const canEnter = useEntryBlocker(game) === undefined && !game.userEntriesCount;
@@ -22,10 +22,10 @@ export function GameEntryButton({ game }: { game: GameToEnter }) {
   const t = useText();
   const season = useSeason();
   const hasNoTeam = useHasNoTeam(game);
-  const isForeign = useIsForeign(game);
+  const isForOtherCountries = useIsForOtherCountries(game);
   const isEntered = game.userEntriesCount > 0;
   if (!isOpenForEntries(season, game)) return null;
-  if (hasNoTeam === undefined || (isForeign === undefined && !isEntered)) return <Skeleton height={56} />;
+  if (hasNoTeam === undefined || (isForOtherCountries === undefined && !isEntered)) return <Skeleton height={56} />;
   if (hasNoTeam) {
     const label = t('createPrefix') + gameKindLabel(t, rosterTypeOf(game));
     return <ActionButton expanded size="lg" label={label} onAction={() => promptEntriesAndJoin(game, 1)} />;

@@ -64,7 +64,7 @@ async function onlyTeamFor(game: GameToEnter, season: Season) {
   return teams.length === 1 ? teams[0] : undefined;
 }
 
-async function isForeign({ countries, competitionUuid, seasonUuid }: GameToEnter) {
+async function isForOtherCountries({ countries, competitionUuid, seasonUuid }: GameToEnter) {
   if (!countries.length) return false;
   const [user] = (await readOnce('gameUser', { competitionUuid, seasonUuid })).rows;
   return user && !allowsUserCountry(countries, user.countryId);
@@ -73,7 +73,7 @@ async function isForeign({ countries, competitionUuid, seasonUuid }: GameToEnter
 /** Whether the user can enter the game. If not, the game's page shows why. */
 async function canEnter(game: GameToEnter, season: Season) {
   const hasNoTeam = !canMakeRoster(game, season) && !(await teamsFor(game, season)).length;
-  return !entryBlocker(game, season, { hasNoTeam, isForeign: await isForeign(game) });
+  return !entryBlocker(game, season, { hasNoTeam, isForOtherCountries: await isForOtherCountries(game) });
 }
 
 /** Loaded on demand: users with one team rarely need it. */

@@ -33,14 +33,18 @@ export const canMakeRoster = (game: GameToEnter, season: Season | undefined) => 
 interface Eligibility {
   hasNoTeam: boolean | undefined;
   /** The game is for other countries. */
-  isForeign: boolean | undefined;
+  isForOtherCountries: boolean | undefined;
 }
 
 /** Why the user can't enter a game. Undefined if that is possible. */
-export function entryBlocker(game: GameToEnter, season: Season | undefined, { hasNoTeam, isForeign }: Eligibility) {
+export function entryBlocker(
+  game: GameToEnter,
+  season: Season | undefined,
+  { hasNoTeam, isForOtherCountries }: Eligibility,
+) {
   if (!isOpenForEntries(season, game)) return 'gameIsClosed';
   if (game.userEntriesCount || game.teamId || game.countryId) return undefined;
-  if (isForeign) return 'leagueRestricted';
+  if (isForOtherCountries) return 'leagueRestricted';
   if (!hasRoom(game)) return 'gameIsFull';
   return hasNoTeam && !canMakeRoster(game, season) ? 'onlyEarlierLineups' : undefined;
 }

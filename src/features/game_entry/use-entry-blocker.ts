@@ -19,7 +19,7 @@ export function useHasNoTeam(game: GameToEnter): boolean | undefined {
 }
 
 /** The game is for the people of other countries. Undefined until that is known. */
-export function useIsForeign({ countries, competitionUuid, seasonUuid }: GameToEnter): boolean | undefined {
+export function useIsForOtherCountries({ countries, competitionUuid, seasonUuid }: GameToEnter): boolean | undefined {
   const { model: user, status } = useModel('gameUser', countries.length ? { competitionUuid, seasonUuid } : undefined);
   if (!countries.length) return false;
   if (!user) return status === 'loading' ? undefined : false; // without the user's country, the back end decides
@@ -27,6 +27,6 @@ export function useIsForeign({ countries, competitionUuid, seasonUuid }: GameToE
 }
 
 export function useEntryBlocker(game: GameToEnter) {
-  const eligibility = { hasNoTeam: useHasNoTeam(game), isForeign: useIsForeign(game) };
+  const eligibility = { hasNoTeam: useHasNoTeam(game), isForOtherCountries: useIsForOtherCountries(game) };
   return entryBlocker(game, useSeason(), eligibility);
 }
