@@ -18,7 +18,8 @@ interface Invitation {
   isServed?: boolean;
 }
 
-const PAGE_KEY = 'after-sign-in';
+/** Earlier releases have stored the pages of ended sessions under this name. */
+const PAGE_KEY = 'interrupted-visit';
 const INVITATION_KEY = 'invitation';
 const KEEP_MS = 24 * 3_600_000;
 /** How long the other tabs can still open an invitation that one has opened. After a sign-in, all do: the user may look at any of them. */

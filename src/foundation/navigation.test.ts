@@ -310,6 +310,27 @@ test('after a back end has ended a session, the same user returns to the same pa
   expect(change('u1')).toEqual(['lobby', 'none']);
 });
 
+test('what an earlier release has stored in the tab is found after an update', async () => {
+  const change = (userId: string | null) => {
+    setSession({ ...signedOut, userId, isEnded: userId === null });
+    setRouteContext({ ...context, isSignedIn: userId !== null });
+    return currentLocation()?.name;
+  };
+  change('u1');
+  const later = { address: '/motorsport/2026/teams', seenAt: Date.now() - 7 * DAY, isRight: true, isUnsaved: false };
+  const extra = { userId: 'u1', values: { filter: 'prized' } };
+  const state = { index: 99, isTwin: false, extra, later };
+  visited.entries.splice(visited.at + 1, Number.POSITIVE_INFINITY, { state, url: '#/motorsport/2026/teams?period=6' });
+  history.go(1);
+  await moment();
+  expect([currentLocation()?.address, currentExtra(filter)]).toEqual(['/motorsport/2026/teams', 'prized']);
+
+  change(null);
+  const visit = { userId: 'u1', address: '/motorsport/2026/portfolio/quick-swap', extras: {} };
+  sessionStorage.setItem('interrupted-visit', JSON.stringify(visit));
+  expect(change('u1')).toBe('quick-swap');
+});
+
 test('if the session has ended while the user was away, the next race opens after the sign-in', async () => {
   const change = (userId: string | null, gamePeriodId: string) => {
     const season = { uuid: '2026', competitionUuid: 'motorsport', gamePeriodId, unlockedGamePeriodId: null } as Season;
