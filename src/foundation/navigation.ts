@@ -201,7 +201,8 @@ export function pinAddress() {
 /** Called when the page comes to the front. After hours, its address is looked up again. */
 export function lookUpOnNextVisit() {
   const { later } = addressBar.entry();
-  if (!later || isSameVisit(later)) return;
+  if (!later) return;
+  if (isSameVisit(later)) return void Object.assign(later, { isUnsaved: false }); // the changes may be saved from now on
   setLookup(beginLookup('', ''));
   syncWithAddressBar();
 }
