@@ -1,4 +1,4 @@
-// `ActionButton` shows a spinner and ignores presses until its action has ended. If that fails, a message says so.
+// `ActionButton` shows a spinner and ignores presses until its action has ended. Most failures show a message.
 import { useState } from 'react';
 import { useKitText } from '../../l10n';
 import { AdapterError, firstErrorMessage, isSignedOut } from '../../shared/errors';

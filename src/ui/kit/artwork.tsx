@@ -1,4 +1,4 @@
-// `Artwork` is a drawing for a driver, car or team without a picture, in the colour of the text around it.
+// `Artwork` is a drawing for what has no picture, such as a driver, car or team, in the colour of the text around it.
 import type { ReactNode } from 'react';
 
 const shoulders = <path d="M3 48c1-9 8-13 15-14h12c7 1 14 5 15 14z" fillOpacity="0.75" />;

@@ -1,4 +1,4 @@
-// `BarButton` is an icon button for the bar of a page or panel.
+// `BarButton` is an icon button, as in the bar of a page or panel.
 import { KitButton, type KitButtonProps } from './kit-button';
 
 export const BarButton = (

@@ -15,7 +15,7 @@ interface BoosterBadgeProps {
   /** Side in pixels. */
   size?: number;
   isActive?: boolean;
-  /** How often the booster can still be played, or has been. */
+  /** How often the booster can still be played. */
   count?: string;
   /** A green dot at its corner. */
   hasDot?: boolean;

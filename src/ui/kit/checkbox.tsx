@@ -1,4 +1,4 @@
-// `Checkbox` takes a yes or no that is sent with a form; a setting that works at once is a `Switch`.
+// `Checkbox` takes a yes or no, as in a form or filter; a setting that works at once is a `Switch`.
 import type { ReactNode } from 'react';
 import { FieldFrame, type FieldProps } from './field';
 import { Icon } from './icon';
@@ -7,7 +7,7 @@ import styles from './toggles.module.css';
 type CheckboxProps = FieldProps & {
   selected: boolean;
   onChange: (selected: boolean) => void;
-  /** Shown instead of `label`, for a text with links or pictures. */
+  /** Shown instead of `label`, such as a text with a picture. */
   children?: ReactNode;
   /** Shows only the box, for a row that has the text. */
   bare?: boolean;

@@ -30,7 +30,7 @@ const units: readonly (readonly [label: KitTextKey, seconds: number, modulus: nu
 
 type DeadlineCountdownProps = {
   target: Date;
-  /** Called once, when the deadline is reached; at once when it has passed. */
+  /** Called once, up to a second before the deadline; at once when it has passed. */
   onFinished?: () => void;
 };
 

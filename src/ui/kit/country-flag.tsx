@@ -15,7 +15,7 @@ export type CountryFlagProps = {
   className?: string;
 };
 
-/** Width in pixels of the widest flags in long lists. Flags up to this width are bitmaps, three times as wide. */
+/** In pixels. Pictures up to this width, as in long lists, are bitmaps. */
 const MAX_SMALL_WIDTH = 20;
 
 export function CountryFlag({ code, size = 16, height, shape = 'rectangle', border, className }: CountryFlagProps) {
@@ -28,7 +28,7 @@ export function CountryFlag({ code, size = 16, height, shape = 'rectangle', bord
     style: dimensions,
   };
   if (!src) return <span {...attributes} />;
-  // Lists with small flags render only their visible rows. The list of countries has larger flags, and renders all its rows.
+  // Long lists with small flags render only their visible rows. The list of countries has larger flags, and renders all its rows.
   return (
     <img
       key={src}
@@ -55,7 +55,7 @@ function retryWhenOnline({ currentTarget: flag }: SyntheticEvent<HTMLImageElemen
   addEventListener('online', retry, { once: true });
 }
 
-/** Codes of countries that the operator excludes: their flags aren't shown, and users can't choose them. */
+/** Codes of countries that the operator excludes: their flags aren't shown, and users can't choose their leagues. */
 export const bannedCountries = loadSettings().get('options.bannedCountries', 'list', []);
 
 let flagAddress: ((code: string, isSmall: boolean) => string | undefined) | undefined;
@@ -71,7 +71,7 @@ function useFlag(code: string | null | undefined, isSmall: boolean) {
         flagAddress = files.flagAddress;
         if (current) setLoaded(true);
       },
-      // Offline before the first flag was shown: the space stays empty.
+      // Not loaded, as when offline: the space stays empty.
       () => {},
     );
     return () => {

@@ -32,7 +32,7 @@ type FieldFrameProps = Omit<FieldProps, 'label'> & {
 
 /**
  * A screen reader reads the error when the field gets the focus. If the field already has it, the error is announced as an alert: only
- * once, even if other errors are shown in between.
+ * once until the field is valid, even if other errors are shown in between.
  */
 function useErrorAnnouncement(error: string | undefined) {
   const note = useRef<HTMLSpanElement>(null);

@@ -109,7 +109,7 @@ export function SlateBadge({ slate }: { slate: string }) {
   );
 }
 
-/** One or two letters; `label` is what they mean. */
+/** `label` is what the letters mean. */
 const Badge = ({ look, label, children }: { look: string; label: string; children: string }) => (
   <abbr className={styles.badge} data-look={look} title={label}>
     {children}

@@ -1,4 +1,4 @@
-// `GamePeriods` shows when a game starts, and its game periods: one, from one to another, or some of a season.
+// `GamePeriods` shows a game's periods (one, from one to another, or some of a season), and when an upcoming game starts.
 import { type AppText, type Formats, useFormat, useText } from '../../l10n';
 import type { Game } from '../../models/game';
 import type { GamePeriod } from '../../models/game-period';
@@ -42,7 +42,7 @@ export function GamePeriods({ game, season, className }: GamePeriodsProps) {
   );
 }
 
-/** For cards, where two full names don't fit. */
+/** The full name if there is no short one. */
 export const shortName = ({ name, shortName }: Omit<NamedPeriod, 'id'>) => shortName ?? name ?? '';
 
 const MAX_NAMES = 3;

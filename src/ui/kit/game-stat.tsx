@@ -44,7 +44,7 @@ type CountedGame = Pick<
   startGamePeriod?: Pick<GamePeriod, 'isShortTerm'> | null;
 };
 
-/** The number of entries; once the game has started, the user's rank if they take part. */
+/** For a user in a running game, or ranked in an in-play game, their rank; else the number of entries. */
 export function EntrantsStat({ game }: { game: CountedGame }) {
   const t = useText();
   const { userEntriesCount = 0, userTopRank, rostersCount, rostersLimit, status, isInPlay } = game;

@@ -7,7 +7,7 @@ import styles from './html-text.module.css';
 
 const purifier = DOMPurify(window);
 
-/** The allowed tags: none that move, play or cover the page. Of others, only the text is kept. */
+/** The allowed tags: none that move, play or cover the page. Of most others, the content is kept. */
 const tags =
   'a abbr b blockquote br code div em h1 h2 h3 h4 h5 h6 hr i img li ol p pre small span strong sub sup table tbody td th thead tr u ul';
 

@@ -54,7 +54,7 @@ export type KitButtonProps<Value extends string = string> = Look &
     children?: ReactNode;
     className?: string;
     onPress?: () => void;
-    /** Where the button leads: a `PageLink` without content. */
+    /** Where the button leads: a link without content, such as a `PageLink`. */
     link?: ReactElement<ComponentProps<'a'>>;
     menu?: KitMenu<Value>;
   };

@@ -1,4 +1,4 @@
-// The icons that neither the frame, the sign-in page nor the lobby shows. They are loaded a moment later.
+// The icons that neither the frame, the sign-in page nor the lobby shows at first. They are loaded a moment later.
 import * as I from 'lucide';
 import * as Network from './network-icons';
 
