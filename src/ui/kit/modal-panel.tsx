@@ -1,4 +1,4 @@
-// `ModalPanel` is the frame of all overlays with a title: dialogs, sheets, side panels and popovers. Its top bar and footer stay
+// `ModalPanel` is the frame of most overlays with a title: dialogs, sheets, side panels and popovers. Its top bar and footer stay
 // visible while the rest scrolls. `width` and `height` only apply to a dialog in the middle of the window.
 import { type CSSProperties, type ReactNode, type RefObject, useLayoutEffect, useRef } from 'react';
 import { classNames } from './class-names';
@@ -16,7 +16,7 @@ type ModalPanelProps = Omit<ModalTopBarProps, 'title'> & {
   width?: number;
   /** As tall as its content when `auto`. */
   height?: number | 'auto';
-  /** True by default: the panel fills the screen of a phone. */
+  /** True by default: on a phone, a dialog fills the screen. */
   fullScreen?: boolean;
   /** True by default. False if the content has its own padding. */
   padded?: boolean;

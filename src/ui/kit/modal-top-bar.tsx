@@ -12,7 +12,7 @@ export type ModalTopBarProps = {
   title: string;
   /** Goes back within the panel: called by a button before the title, and by the browser's or phone's "back". */
   onBack?: () => void;
-  /** A few `BarButton`s, between title and close button. */
+  /** Shown between title and close button. */
   actions?: ReactNode;
   search?: Pick<SearchFieldProps, 'query' | 'onQuery' | 'placeholder'>;
   /** By default, closes the overlay around the bar. */

@@ -1,5 +1,5 @@
-// `OverlayView` renders one overlay. It keeps the focus inside and returns it afterwards, and closes on Escape, on a tap outside and on a
-// phone's back gesture.
+// `OverlayView` renders one overlay. It keeps the focus inside and returns it afterwards, and closes, if dismissible, on Escape, on a tap
+// outside and on a phone's back gesture.
 import { type MouseEvent, memo, type ReactNode, useEffect, useRef, useState } from 'react';
 import { Dialog } from 'react-aria-components/Dialog';
 import { Modal, ModalOverlay } from 'react-aria-components/Modal';

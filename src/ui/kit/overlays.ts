@@ -1,7 +1,7 @@
-// Everything that lies over a page is opened by `showAppModal` or `showPopover`. They resolve to what the content closes with, or to
+// Dialogs, panels, sheets and menus are opened by `showAppModal` or `showPopover`. They resolve to what the content closes with, or to
 // undefined when it is dismissed (backdrop, Escape, the phone's back). `OverlayHost` renders what is open.
 //
-// An overlay closes when the page changes. Content that reads the state of its screen is opened with that screen:
+// An overlay closes when the page changes, unless it `outlivesPage`. Content that reads the state of its screen is opened with that screen:
 //
 //   const screen = useThisScreen();
 //   const openFilters = () => showAppModal(() => <Filters />, { side: 'end', screen });
@@ -20,7 +20,7 @@ export type OverlayOptions = {
   name?: string;
   /** The name for screen readers, if the content has no title, or until it has loaded. */
   label?: string;
-  /** True by default. If false, only the content closes the overlay. */
+  /** True by default. If false, the user can only close the overlay from its content. */
   dismissible?: boolean;
   /** Slides up from the lower edge, as tall as its content. */
   sheet?: boolean;
@@ -166,7 +166,6 @@ const closeAll = (shouldClose: (overlay: Overlay) => boolean) => {
 export const closeOverlaysOfPage = () => closeAll(({ outlivesPage }) => !outlivesPage);
 export const closeOverlaysOfScreen = (screen: OverlayScreen) => closeAll((overlay) => overlay.screen === screen);
 
-/** For `OverlayHost`. */
 export const currentOverlays = () => overlays;
 export const watchOverlays = (listener: () => void) => {
   listeners.add(listener);

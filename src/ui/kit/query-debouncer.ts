@@ -3,7 +3,7 @@
 export type DebounceOptions = {
   /** Milliseconds without a key before the text is applied. */
   delay?: number;
-  /** Shorter texts aren't applied, except an empty one. */
+  /** Shorter texts are only applied if submitted or empty. */
   minLength?: number;
 };
 

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 
 export type Samples = {
   title: string;
-  /** Samples lie on the page's canvas, or on white when they are made for a card. */
+  /** The samples' background: by default `surface`, as on a card. */
   ground?: 'canvas' | 'surface';
   /** A `wide` sample takes the whole line, as fields and panels do; the others stand side by side. */
   rows: readonly (readonly [name: string, sample: ReactNode, layout?: 'wide'])[];

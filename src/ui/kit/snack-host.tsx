@@ -1,4 +1,4 @@
-// `SnackHost` is rendered once, at the root of the page. It shows the messages of `showSnackMessage` above everything else.
+// `SnackHost` is rendered once, at the root of the page. It shows the messages of `showSnackMessage` over pages and overlays.
 import { useSyncExternalStore } from 'react';
 import { BrandMark } from './brand-mark';
 import { Icon } from './icon';

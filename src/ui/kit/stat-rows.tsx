@@ -1,6 +1,6 @@
 // biome-ignore-all lint/a11y/useSemanticElements: a `<table>` can't be rendered in parts
 // biome-ignore-all lint/a11y/useFocusableInteractive: the controls in the rows take the focus
-// The rows of a `StatTable`. Only those in sight are rendered, and arrow keys lead from row to row.
+// The rows of a `StatTable`. Only those near the window and the focused one are rendered, and arrow keys lead from row to row.
 import { type KeyboardEvent, type MouseEvent, memo, type ReactNode, type RefObject, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { classNames } from './class-names';

@@ -68,7 +68,7 @@ const edge = 12;
 /** The user's font size, compared to the default of browsers. */
 const textScale = () => Number.parseFloat(getComputedStyle(document.documentElement).fontSize) / 16;
 
-/** Figures are never cut: they would read as smaller ones. Names may be cut, to leave room for a figure beside them. */
+/** Figures get their full width: cut, they would read as smaller ones. Names may be cut, to leave room for a figure beside them. */
 function widthIn(scale: number, { width, isName, isAction }: StatColumn<never>) {
   if (isAction) return width;
   const maxWidth = isName ? Math.max(width, windowSize().width * 0.45) : Number.POSITIVE_INFINITY;

@@ -1,4 +1,4 @@
-// `StreakMark` shows one streak of a player: how much of it he has done, or a flame once the next event can complete it.
+// `StreakMark` shows one streak of a player: how much of it he has done, or a flame once it is complete.
 import { isStreakComplete, type StreakProgressStep, streakTarget } from '../../shared/streaks';
 import { Icon } from './icon';
 import styles from './streak-mark.module.css';

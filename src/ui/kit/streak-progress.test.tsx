@@ -24,7 +24,7 @@ test.each([
   expect([label(markup), eventsIn(markup)]).toEqual([text, events]);
 });
 
-test('the mode "incoming" shows only streaks that the next event completes', () => {
+test('the mode "incoming" shows only complete streaks', () => {
   const streaks = [streak(2), streak(6, 'qualifying'), streak(0, 'sprint')];
   const shown = (mode: 'progress' | 'incoming') =>
     renderToStaticMarkup(<PlayerStreaksList streaks={streaks} sport={sport} mode={mode} showLetters />);

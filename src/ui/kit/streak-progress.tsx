@@ -34,7 +34,7 @@ export function StreakProgressRow({ streak, sport, showLetters, showTooltip, siz
 
 type ListProps = StreakProps & {
   streaks: readonly StreakProgressStep[];
-  /** `incoming`: only those that the next event completes. */
+  /** `incoming`: only complete ones. */
   mode?: 'progress' | 'incoming';
 };
 

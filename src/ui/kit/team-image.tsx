@@ -17,7 +17,7 @@ type TeamImageProps = {
   height?: number;
 };
 
-/** A team without a picture has a drawing in its colours. */
+/** A team without a picture has a drawing in its colours, or a `TeamChip` in place of a logo. */
 export function TeamImage({ team, kind = 'badge', vehicle = 'car', width, height }: TeamImageProps) {
   const drawing =
     team && kind === 'logo' ? (

@@ -1,4 +1,4 @@
-// `useStableCallback` always returns the same function, for memoised views. It calls the latest `callback`.
+// `useStableCallback` always returns the same function, for memoised views and effects. It calls the latest `callback`.
 import { useCallback, useLayoutEffect, useRef } from 'react';
 
 export function useStableCallback<Args extends unknown[]>(callback: (...args: Args) => void): (...args: Args) => void {

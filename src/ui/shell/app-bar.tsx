@@ -26,7 +26,7 @@ export interface ParentPage {
 interface AppBarProps {
   title: string;
   parent?: ParentPage;
-  /** A few `BarButton`s; `SearchButton` is one. */
+  /** A few buttons, such as `SearchButton`. */
   actions?: ReactNode;
 }
 
@@ -45,7 +45,7 @@ export function AppBar({ title, actions, parent }: AppBarProps) {
   );
 }
 
-/** What had the focus when the last title was removed: the text of a button or link, '' for the title, undefined for nothing. */
+/** What had the focus when the last title was removed: the text of a button or link, '' for anything else, undefined for nothing. */
 let lastFocus: string | undefined;
 
 const labelOf = (element: Element) => element.getAttribute('aria-label') ?? element.textContent ?? '';

@@ -8,7 +8,7 @@ type CompetitionBadgeProps = {
   size?: number;
 };
 
-/** Screen readers skip the badge: the text beside it, or the label of its button, has the full name. */
+/** Screen readers skip the badge: the text beside it, or the label of its button, is enough. */
 export const CompetitionBadge = ({ competition, size = 24 }: CompetitionBadgeProps) => (
   <span
     className={styles.badge}

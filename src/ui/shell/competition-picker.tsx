@@ -13,7 +13,7 @@ import { sectionOf } from './sections';
 
 const CompetitionList = lazyComponent(async () => (await import('./competition-list')).CompetitionList);
 
-/** Opens the same page of another competition, without its period, game or team: these belong to one season. */
+/** Opens the same page of another competition, or its teams, without period, game or team: these belong to one season. */
 function goToCompetition({ uuid, seasons }: Competition) {
   const location = currentLocation();
   const { period: _, slate: __, ...query } = location?.query ?? {};

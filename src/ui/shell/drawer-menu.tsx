@@ -1,5 +1,5 @@
 // `DrawerMenu` is the content of the navigation drawer: logo, competition, all sections, and what belongs to the user.
-// As a narrow rail, it shows only icons.
+// As a narrow rail, it shows icons without their names.
 
 import { useRef } from 'react';
 import { appSettings } from '../../foundation/app-settings';
@@ -19,7 +19,7 @@ interface DrawerMenuProps {
   isExpanded: boolean;
   /** Called when an entry was chosen, before it is followed. */
   onChosen?: () => void;
-  /** For a drawer that lies over the page. */
+  /** Adds a close button. */
   onClose?: () => void;
 }
 

@@ -1,4 +1,4 @@
-// The logos of the companies behind the app, in the text colour around them: `BrandWordmark` and `BrandRoundMark` for account and
+// The logos of the companies behind the app, mostly in the text colour around them: `BrandWordmark` and `BrandRoundMark` for account and
 // wallet, `MakerLogo` for the app's maker. `AppLogo` is the game's own.
 import { appSettings } from '../../foundation/app-settings';
 import { BrandMark } from '../kit/brand-mark';

@@ -42,7 +42,7 @@ export interface MenuItem {
   trailing?: KitMenuChoice['trailing'];
 }
 
-/** A heading has a short form for the drawer that shows only icons. */
+/** A heading has a short form for the narrow drawer. */
 interface MenuHeading {
   heading: string;
   short?: string;

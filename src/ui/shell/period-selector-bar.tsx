@@ -16,7 +16,7 @@ type Period = ShownPeriod & Pick<GamePeriod, 'parentId'>;
 interface PeriodSelectorBarProps {
   /** Missing while they are loading. */
   periods: readonly Period[] | undefined;
-  /** The id of the chosen period. By default, the one in the address. */
+  /** The id of the chosen period. By default, the one in the address, or the open one. */
   selected?: string;
   /** For the page of one team: its editor opens for the chosen period, at the same tab. */
   entry?: { type: 'team' | 'lineup'; slot: number; details?: string };

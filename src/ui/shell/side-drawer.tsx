@@ -1,4 +1,4 @@
-// `SideDrawer` stands beside every page on wide windows: a rail of icons, or the whole menu. It comes back as the user left it.
+// `SideDrawer` stands beside the pages of the game on wide windows: a rail of icons, or the whole menu. It comes back as the user left it.
 import { useEffect } from 'react';
 import { useDrawer } from '../../foundation/drawer';
 import { useKitText } from '../../l10n';
