@@ -18,7 +18,7 @@ async function openMessage(data: Params) {
   keepWaitingPage({ address: fillTemplate(routes['push-message'].path, {}, data) }, { isForAllTabs: true });
 }
 
-/** Call this while the page loads: a message that arrives before there is a listener is lost. */
+/** Call this while the page loads: after that, a message without a listener is lost. */
 export const followTappedMessages = () =>
   navigator.serviceWorker?.addEventListener('message', ({ data }) => {
     if (data?.pushMessage) void openMessage(data.pushMessage);

@@ -7,26 +7,26 @@ import { followScroll } from './scroll-position';
 
 /** What `history.state` holds. The app and its earlier releases share the stored records: don't rename the fields. */
 export interface HistoryEntry {
-  /** How many pages of the app lie before this one. */
+  /** How many history entries of the app lie before this one. */
   index: number;
   /** The app's first page once more, so that "back" can close what is open there. */
   isTwin?: boolean;
   /** What a user has set on the page, such as filters. */
   extra?: { userId: string | null | undefined; values: Readonly<Record<string, unknown>> };
   scrollTop?: number;
-  /** Undefined until the page is shown. */
+  /** Undefined until the page is shown, and for pages outside the game. */
   later?: NextVisit;
 }
 
 /** What decides where the history entry leads on another day. */
 export interface NextVisit {
-  /** The address without what the app has filled in, such as the next race. */
+  /** The address without what depends on the day, such as the next race. */
   address: string;
   /** When the page was last seen, in milliseconds. */
   seenAt: number;
-  /** Since the page was opened, the back end has confirmed the current season and race. */
+  /** The back end has confirmed the current season and race. */
   isRight: boolean;
-  /** The page was left with unsaved changes. */
+  /** The page had unsaved changes when it was last hidden. */
   isUnsaved?: boolean;
 }
 

@@ -5,7 +5,7 @@ import { useCompetitionScope } from './scope';
 interface CompetitionLook {
   /** The badge of a team, in pixels. */
   teamBadge: { width: number; height: number };
-  /** What stands in an empty place of the pitch. */
+  /** A team without a picture is drawn as a car, or as a motorbike for "rider". */
   playerPlaceholder: 'driver' | 'rider';
   /** Slot numbers, row by row. */
   pitchRows: readonly (readonly number[])[];

@@ -25,7 +25,7 @@ import { currentSession, onSessionChange } from './session';
 
 /**
  * An address may leave out the current season, as "/" does, or the current race, as "/motorsport/2026/teams". They are looked up again
- * whenever newer data arrives, until the user taps, types or scrolls on the page.
+ * whenever newer data arrives, until `pinAddress` is called.
  */
 interface Lookup {
   /** The address before the app has filled in anything, such as "/". */
@@ -38,7 +38,7 @@ interface Lookup {
   since: number;
   /** How often the back end had sent the competitions by then. */
   fetchCount: number | undefined;
-  /** The user has begun on the page: news no longer changes what it is about. */
+  /** `pinAddress` was called: news no longer changes what the page is about. */
   isPinned: boolean;
   /** The page waits for the back end. False once that has answered, or was too slow. */
   isRefreshing?: boolean;
@@ -77,7 +77,7 @@ export function syncWithAddressBar() {
   show(location);
 }
 
-/** Returns the address to look up: on another day, the one without what the app has filled in. */
+/** Returns the address to look up: if the season or race may be outdated, the one without what depends on the day. */
 function beginVisit(shown: string): string {
   const { later } = addressBar.entry();
   if (!later) return shown;

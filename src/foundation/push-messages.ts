@@ -12,8 +12,8 @@ import { currentSession } from './session';
 import { operate } from './use-store';
 
 /**
- * Called only at a tap: browsers refuse to ask the user at any other time. After "refused", the user can change that, often only in the
- * browser's settings; nothing can be done about "unavailable". The promise doesn't wait for the device to be registered.
+ * Called only at a tap: most browsers refuse to ask the user at any other time. After "refused", the user can change that, often only in
+ * the browser's settings; nothing can be done about "unavailable". The promise doesn't wait for the device to be registered.
  */
 export async function allowPushMessages(): Promise<'allowed' | 'refused' | 'unavailable'> {
   if (!isPushSupported(appSettings)) return 'unavailable';

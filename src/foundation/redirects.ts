@@ -18,7 +18,7 @@ export interface RouteContext {
   needsVerification?: boolean;
   /** The app runs inside another one, which signs its users in. */
   isHosted: boolean;
-  /** Such as "verified". Undefined until the account service has answered. */
+  /** Such as "verified". Undefined until the account service has answered, and on all pages but the withdrawal. */
   accountStatus?: string;
   /** Empty until the cache or the back end has answered. */
   competitions: readonly Pick<Competition, 'uuid' | 'seasons'>[];

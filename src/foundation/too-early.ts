@@ -13,7 +13,7 @@ import { useStore } from './use-store';
 const isOutdated = (period: GamePeriod | undefined) =>
   period?.startsAt != null && isUpcoming(period) && period.startsAt.getTime() <= now();
 
-/** True until the address has changed. The teams of a contest are exempt: it is played for its own weekend. */
+/** True until the address has changed. Teams under a game are exempt: a contest is played for its own weekend. */
 export function useIsTooEarly(): boolean {
   const name = useRouteLocation((location) => location?.name) ?? '';
   const { period: id } = useQuery();

@@ -10,11 +10,11 @@ import { setSession } from './session';
 import { keepNote, onNoteOfOtherTab, readSessionNote } from './session-note';
 import { setWorkerCondition } from './worker-condition';
 
-/** The pause between the crash of a worker and the start of the next. */
+/** After a crash, the next worker starts at least this much later, unless a screen needs it sooner. */
 const RESTART_MS = 1000;
 /** After more crashes within a minute, the next worker would crash, too. */
 const MAX_CRASHES = 3;
-/** For a worker's first message: without a connection, its script may never arrive. Each further worker gets twice the time. */
+/** For a worker's first message: without a connection, its script may never arrive. Each timeout doubles it. */
 let startTimeout = 20_000;
 
 /** Called with the worker's messages about one read. */

@@ -34,7 +34,7 @@ async function forgetOlderPages(page: string, newest: string) {
 /** True while the page reloads for a newer build: the user isn't asked whether to leave it. */
 export let isNewVersionLoading = false;
 
-/** Resolves to whether there is a newer build. */
+/** Resolves to whether the page is about to reload. */
 export async function loadNewVersion(): Promise<boolean> {
   const page = new URL(import.meta.env.BASE_URL, location.href).href;
   try {

@@ -1,6 +1,6 @@
 import { refetchWrongScripts } from './fresh-files';
 
-/** In milliseconds, for what the app can't start without. */
+/** In milliseconds, for the first pages and the services. */
 export const RETRY_DELAYS = [1000, 2000, 4000];
 /** For what the user can retry, too. */
 export const SINGLE_RETRY = [0];

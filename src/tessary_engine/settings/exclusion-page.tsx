@@ -98,7 +98,7 @@ export function ExclusionPage({ words, exclude, leadsTo, isReady = true, childre
   );
 }
 
-/** Names the balance, which can't be withdrawn later. */
+/** Names the balance, which a closed or suspended account can't withdraw. */
 function MoneyLeft() {
   const t = useAccountText();
   const { formatBalance } = useFormat();

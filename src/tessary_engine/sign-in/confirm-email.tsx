@@ -1,4 +1,4 @@
-// Says that a mail with a link is on its way to a new user, and sends it again when it doesn't arrive.
+// Says that a mail with a link is on its way to a new user, and sends it again at a tap.
 import { useEffect, useState } from 'react';
 import type { Credentials } from '../../data/calls/first-account-calls';
 import { useStepBack } from '../../foundation/back';

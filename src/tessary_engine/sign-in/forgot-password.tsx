@@ -1,4 +1,4 @@
-// Requests a mail with a link to set a new password. Never reveals whether the address has an account.
+// Requests a mail with a link to set a new password. The outcome is the same for an address without an account.
 import { useState } from 'react';
 import { navigate } from '../../foundation/navigation';
 import { operate } from '../../foundation/use-store';

@@ -1,4 +1,4 @@
-// The form for a new account. It doesn't sign the user in: the service sends a mail first.
+// The form for a new account. As a rule, it doesn't sign the user in: the service sends a mail first.
 
 import { appSettings } from '../../foundation/app-settings';
 import { navigate } from '../../foundation/navigation';

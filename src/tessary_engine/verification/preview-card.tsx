@@ -41,7 +41,7 @@ export function PreviewCard({ chosenDocument, flow }: { chosenDocument: ChosenDo
   );
 }
 
-/** The URL of a file that isn't sent yet exists only while it is shown. */
+/** The URL of a local file exists only while it is shown. */
 function usePictureUrl(picture: Picture | undefined) {
   const file = picture?.file;
   const [url, setUrl] = useState<string>();

@@ -1,4 +1,4 @@
-// `StepCard` is the content of each page of getting verified: a card with a title, under a bar with all steps.
+// `StepCard` is the content of each page of getting verified: a card with a bar of all steps, and a title.
 import { type ReactNode, useEffect, useRef } from 'react';
 import { useAccountText } from '../../l10n';
 import { useDoubleTapGuard } from '../../ui/kit/double-tap';

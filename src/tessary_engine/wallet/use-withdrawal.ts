@@ -46,7 +46,7 @@ export function useWithdrawal() {
   if (lastWithdrawal !== previousWithdrawal) {
     setPreviousWithdrawal(lastWithdrawal);
     if (!lastWithdrawal) {
-      // The money is withdrawn, perhaps in another tab: the next withdrawal begins with empty forms.
+      // No code is awaited any more, perhaps since another tab has sent it: the next withdrawal begins with empty forms.
       setTyped(emptyForms);
       setMethod(undefined);
       setAtPayout(false);
