@@ -40,7 +40,7 @@ export function createServices({
     api: 'api' | 'tessary.api',
     credentialOf: (request: RemoteRequest) => Credential,
     waitForTokens: () => Promise<void>,
-    /** Renews or ends the session after its token was refused. */
+    /** Renews the session, or drops the refused token. */
     onTokenRefused: (request: RemoteRequest, isRepeated: boolean) => Promise<void>,
   ): Omit<BackEnd, 'urlFor'> => ({
     userId: () => session.userId,
@@ -52,7 +52,7 @@ export function createServices({
       const isSigned = header in headers;
       const userToken = isSigned || isAnonymous || session.userId !== userId ? null : token; // not that of a user who has signed in since
       if (!isSigned && userToken === null && !isAnonymous && !allowsAnonymous)
-        throw isHosted ? retryableError() : new AdapterError(401, 'Unauthorized'); // the user has just signed out
+        throw isHosted ? retryableError() : new AdapterError(401, 'Unauthorized'); // its user has no token (any more)
       return requestHeaders(settings, api, userToken, attest);
     },
     // A late 401 to the last user's request, or to one from before a renewal, must not end the current session.

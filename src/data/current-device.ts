@@ -7,7 +7,7 @@ import type { RequestHeaders } from './remote';
 import type { Services } from './services';
 import { signedInUser } from './signed-in-user';
 
-/** The row of the device that the app runs on; with a token, also a row that has it. */
+/** The row of the device that the app runs on, or else the one with this token. */
 export function findDevice(userId: string, fcmToken?: string) {
   return select(
     'devices',

@@ -74,7 +74,7 @@ async function writeReply(
   const { replyKey = 'data' } = call;
   const malformed = collectMalformedItems(services.report, pathText(call));
   await services.database.transaction((write) => {
-    if (services.user().userId !== userId) return; // the user has changed while another tab held the file
+    if (services.user().userId !== userId) return; // the user has changed meanwhile
     const parent = isObject(reply) ? reply : { [replyKey]: reply };
     const context = readContext(services, write, malformed.onMalformedItem, { ...call, parent });
     storeRows(write, readReply(call, reply, context), context);

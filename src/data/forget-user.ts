@@ -11,7 +11,7 @@ import { users } from '../models/user';
 import type { Services } from './services';
 import type { SessionState } from './session';
 
-/** Tables that are the same for every user. All others have personal data. */
+/** Tables without personal data, but for the user's own games and their slugs. */
 const sharedTables = new Set<AnyTable>(
   (
     [

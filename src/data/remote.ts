@@ -33,7 +33,7 @@ export interface RemoteRequest {
   opensSession?: boolean;
   /** Sent without a token. A 401 is a refusal like any other then, and doesn't end the session. */
   isAnonymous?: boolean;
-  /** Also sent while no user is signed in. Other requests fail then, unsent. */
+  /** Also sent while no user is signed in. Others that need the session's token fail then, unsent. */
   allowsAnonymous?: boolean;
   /** The browser may cache the answer, and revalidates it. Others aren't cached: the next user must not find them. */
   isSameForAll?: boolean;
@@ -163,7 +163,7 @@ export interface BackEnd {
   userId(): string | null;
   /**
    * Called after a 401 to a request with these headers. Resolves to whether the user has another token by now, with which the request can
-   * be repeated. With `isRepeated`, it already was, and the session ends without another renewal.
+   * be repeated. With `isRepeated`, it already was, and the session isn't renewed again.
    */
   onUnauthorized(request: RemoteRequest, headers: RequestHeaders, isRepeated: boolean): Promise<boolean>;
 }

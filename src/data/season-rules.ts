@@ -1,4 +1,4 @@
-// Fetches what readers of other replies need in the cache, if it is missing: the season's rules, players and boosters.
+// Fetches what readers of other replies need in the cache, if it is missing: the season's rules, players, teams and boosters.
 import { eq } from 'drizzle-orm';
 import type { Select } from '../database/select';
 import { select } from '../models/entities';

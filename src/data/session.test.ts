@@ -84,7 +84,7 @@ test('a user is still signed in to both back ends after a restart', async () => 
   await services.remote.send(gameCalls.settings(season));
 });
 
-test('no table has a token, and neither has the list of requests in the sandbox', async () => {
+test('no token is in the cached session and account, nor among the requests in the sandbox', async () => {
   await operate('signIn', driver);
   await readNow('account');
   const rows = await Promise.all(
@@ -542,7 +542,7 @@ test.each([
   });
 });
 
-test('a subscription has a daily limit or none, and a failed change leaves it as it was', async () => {
+test('a subscription has a daily limit or none, and a change whose answer is lost is stored', async () => {
   await operate('signIn', driver);
   const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
   const subscriptions = () => load(reads.notificationSubscriptions, season, services, 'neverUseCache');
@@ -643,7 +643,7 @@ test.each([
   expect(sandbox.controls.world.accountService.accounts.flatMap(({ devices }) => devices)).toHaveLength(count);
 });
 
-test('settings are sent together, ten seconds after the last change or when the page is hidden', async () => {
+test('settings are sent together, ten seconds after the last change or at a flush', async () => {
   await operate('signIn', driver);
   const settingsRequests = async () =>
     (await callControl('requests')).filter(

@@ -1,4 +1,4 @@
-// The session. Its tokens stay in the worker and the secret store: the page gets only `SessionInfo`.
+// The session. Its tokens stay in the worker and the secret store.
 import type { SecretStore } from '../platform/secrets';
 import { now } from '../shared/clock';
 import type { OpenWithdrawal, SessionInfo, SessionNote } from '../shared/session-info';
@@ -108,7 +108,7 @@ export class SessionStore {
     }, NOTE_DELAY_MS);
   }
 
-  /** Whether the note has a later sign-in or sign-out than this session, which is outdated then even if it is stored. */
+  /** Whether the note has a later sign-out, or sign-in of another user. This session is outdated then even if it is stored. */
   private isOutdated({ id, since, expireAt }: SessionState) {
     const { lastNote } = this;
     if (id === null || !lastNote || lastNote.userId === id) return false;
@@ -193,7 +193,7 @@ export class SessionStore {
     await this.saving;
   }
 
-  /** Loads the session instead if another tab has changed it, while this one was frozen during a renewal. */
+  /** Loads the session instead of an update if another tab has changed it, such as while this one was frozen. */
   private async save(isNewSession: boolean) {
     const isUnchanged =
       isNewSession || (await this.secrets.read(SECRET).catch(() => this.storedText)) === this.storedText;

@@ -143,7 +143,7 @@ test.each([
 
 const breakConnection = () => Promise.reject(new TypeError('Failed to fetch'));
 
-test('a request is repeated once if the connection breaks, but a scheduled refetch is not', async () => {
+test('a request is repeated once if the connection breaks, but not a scheduled one while an error is shown', async () => {
   const answers = [breakConnection, () => games('Aurora')];
   const { services, sent } = await testServices(() => (answers.shift() ?? breakConnection)());
   const store = new DataStore(services);
@@ -165,7 +165,7 @@ test.each([
   ['a busy back end', 0, () => ({ status: 503 })],
   ['a dead connection', 20, () => new Promise<never>(() => {})],
   ['a phone without a network', 0, breakConnection],
-])('%s is a failure at once', async (situation, seconds, fail) => {
+])('%s is a failure without a retry', async (situation, seconds, fail) => {
   if (situation.includes('without')) vi.stubGlobal('navigator', { onLine: false });
   const { services, sent } = await testServices(fail);
   const { latest } = watch(new DataStore(services));

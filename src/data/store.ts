@@ -96,7 +96,7 @@ export class DataStore {
     else clearTimeout(this.timer);
   }
 
-  /** After the page was hidden or offline, or the clock was moved: updates rows that depend on the time, and retries what failed. */
+  /** After the page was hidden or offline, or the clock was moved: updates rows that depend on the time, and retries what got no answer. */
   resume() {
     for (const [key, state] of this.states) if (isUnanswered(state)) this.lastFetchTimes.delete(key);
     void this.services.database.refresh();

@@ -10,7 +10,7 @@ import { SessionStore } from './session';
 
 export interface SentRequest {
   verb: string;
-  /** Without host and cache buster: "/motorsport/2026/games?page=1". */
+  /** Without the game's host and the cache buster: "/motorsport/2026/games?page=1". */
   path: string;
   body: unknown;
 }

@@ -19,7 +19,7 @@ let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 let services: Services;
 let account: Account;
 
-/** Signs the same user in on another phone. */
+/** Signs the same user in on a new phone. */
 async function startPhone() {
   const phone = await startApp(sandbox.url);
   await phone.session.update({

@@ -1,4 +1,4 @@
-// The worker's entry: everything that touches a server or the database runs here, and the page asks by name.
+// The worker's entry: everything that touches a back end or the database runs here, and the page asks by name.
 import { setSortLanguage } from '../database/names';
 import { createAttestation } from '../platform/attestation';
 import { openSecrets } from '../platform/secrets';

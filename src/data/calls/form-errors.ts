@@ -32,7 +32,7 @@ const forPayments =
 
 export const withdrawalError = forPayments(({ errors }, status) => new RequestException(status, fieldErrorsOf(errors)));
 
-/** `names` has the form's name for each field of the service. */
+/** `names` has the form's names for some fields of the service. */
 export const refusedFields = (names: Record<string, string>) =>
   withServerErrors(({ errors }, status) => {
     const renamed = Object.entries(fieldErrorsOf(errors)).map(([name, texts]) => [names[name] ?? name, texts] as const);
@@ -42,7 +42,7 @@ export const refusedFields = (names: Record<string, string>) =>
 const CODE_EXPIRED = 10;
 const BEGIN_AGAIN = 'This code is not valid, please begin the withdrawal process again.';
 
-/** Whether the user has to begin again: the code was used, or a newer one has replaced it. */
+/** Whether the user has to begin again, for example after the code was used. */
 export const isCodeExpired = (error: unknown) =>
   error instanceof RequestException && error.errors.verification_code?.[0] === BEGIN_AGAIN;
 

@@ -7,7 +7,7 @@ import type { Query, RemoteRequest, SeasonScope } from '../remote';
 export interface GameCall extends RemoteRequest {
   /** The reply's key for the items; "data" by default. */
   replyKey?: string;
-  /** The reply has a single item, or is that item. If it is invalid, the request fails. */
+  /** The reply has a single item, or is that item. If it is invalid, a fetch fails. */
   isOne?: boolean;
   /** Finds the items of a reply with another structure; undefined if it has no list of them. */
   items?: (reply: unknown) => readonly unknown[] | undefined;
@@ -47,7 +47,7 @@ export const periodCall =
       query: { game_period_id: gamePeriodId, ...query },
     });
 
-/** For long lists without personal data: the browser may cache the reply. */
+/** For long replies without personal data: the browser may cache them. */
 export const sameForAllUsers = { isSameForAll: true };
 
 /** A record to save, with a captcha where the back end requires one. */

@@ -35,7 +35,7 @@ export const accountOperations = {
   }),
   saveAddress: operation(async (address: AddressForm, services) => {
     const accountId = signedInUser(services);
-    // There may be an address already: the answer to an earlier attempt was lost, or another tab has saved it.
+    // There may be an address already: the answer to an earlier attempt was lost, or it was saved elsewhere.
     const [savedAddress] = address.id
       ? [address]
       : await load(accountReads.accountAddress, null, services, 'neverUseCache');
@@ -67,7 +67,7 @@ export const accountOperations = {
   }),
   /**
    * Changes only the given values. The request sends the whole subscription, which another device may have changed, so it is refetched
-   * first. Only with `isLast`, when the app is being closed, there is no time for that.
+   * first. Only with `isUrgent`, when the page is hidden, there may be no time for that.
    */
   saveNotificationSubscription: operation(
     async ({ id, competitionUuid, seasonUuid, isUrgent, ...change }: SubscriptionSave, services) => {

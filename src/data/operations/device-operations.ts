@@ -45,7 +45,7 @@ export const deviceOperations = {
         return save(services, { ...form, id: error.device.id, isCurrent: true }, true).catch(() => undefined);
       }
       if (!storedDevice || !isNotFound(error)) throw error;
-      // The service has deleted the device, as it does with those that it hasn't heard from for long.
+      // The service no longer has the device, for example after a long silence.
       await services.database.transaction((write) =>
         write.delete(devices, { userId }, eq(devices.id, storedDevice.id)),
       );

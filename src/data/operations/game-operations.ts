@@ -55,7 +55,7 @@ export const gameOperations = {
   ),
   /** Resolves to what has changed, also if the rest has failed. */
   saveGameEntries: operation(saveGameEntries),
-  /** Also deletes the game's results. If the back end no longer has it, an earlier attempt was accepted, and its answer lost. */
+  /** Also deletes the game's results. If the back end no longer has it, an earlier attempt may have been accepted. */
   deleteGame: operation(async ({ gameId: id, ...scope }: GameArgs, services) => {
     await save(services, gameCalls.deleteGame({ ...scope, id })).catch((error) => {
       if (!isNotFound(error)) throw error;

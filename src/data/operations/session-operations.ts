@@ -29,8 +29,8 @@ const isBarredFromGame = ({ settings }: Services, error: unknown) =>
   isNotVerified(error) && !settings.isOptionEnabled('isNetworkApp');
 
 /**
- * Opens or renews the game's session for an account. `isAnonymous` if another user may still be signed in. The token is null if the game
- * requires a verified account, and undefined if the answer lacks it.
+ * Opens or renews the game's session for an account. With `isAnonymous`, a 401 doesn't end the current session. The token is null if the
+ * game requires a verified account, and undefined if the answer lacks it.
  */
 async function restoreSession(
   services: Services,
@@ -184,7 +184,7 @@ export const sessionOperations = {
   /** For a user who has to sign in again, and then goes on with the same page. */
   endSession: operation((_: null, { session }) => session.reset({ isEnded: true })),
 
-  /** Always ends the session of this browser at once. The back ends are told afterwards, if they can be reached. */
+  /** Always ends the session of this browser at once. The game back end is told afterwards, if it can be reached. */
   signOut: operation(async ({ unregistersDevice = false }: { unregistersDevice?: boolean }, services) => {
     const { session, settings, remote, settingsUpload } = services;
     const { headerToken, externalHeaderToken } = session.state;

@@ -33,7 +33,7 @@ export const userOperations = {
     const forget: AlsoWrite = (write, context) => write.delete(favouritePlayers, context, eq(favouritePlayers.id, id));
     await save(services, call, forget).catch((error) => {
       if (!isNotFound(error)) throw error;
-      return storeReply(services, call, undefined, forget); // another device was faster
+      return storeReply(services, call, undefined, forget); // it was deleted before
     });
   }),
   saveGameUser: operation(async ({ user, ...season }: SeasonScope & { user: UserChange }, services) => {

@@ -21,7 +21,7 @@ export interface TransactionList {
 
 const pause = (time: number) => new Promise<undefined>((done) => setTimeout(done, time, undefined));
 
-/** How long a withdrawal waits for the transactions at most. */
+/** How long to wait for one answer with the transactions. */
 const TRANSACTIONS_TIMEOUT_MS = 8000;
 
 /** The first page; undefined if it can't be fetched. */

@@ -12,7 +12,7 @@ const HOUR = 3_600_000;
 
 afterEach(() => shiftClock(0));
 
-test('competitions are listed by sport, with the seasons that may be shown', async () => {
+test('competitions have their sport, and the seasons that may be shown', async () => {
   const mapping = (season: string, is_current = false, hidden = false) => ({ season, is_current, hidden });
   const competition = (slug: string, mappings: object[]) => ({
     slug,

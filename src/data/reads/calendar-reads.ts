@@ -15,7 +15,7 @@ type PeriodArgs = SeasonScope & { gamePeriodId: string };
 type PeriodsArgs = SeasonScope & {
   /** Selects the days of these longer periods. */
   parentIds?: readonly string[];
-  /** Only periods in these states. Of the long ones, "default" means those for which teams are picked now. */
+  /** Only days in these states. Of the long periods, those with results, and with "default" the current and next, else the running one. */
   states?: readonly string[];
   /** "asc" by default. */
   order?: 'asc' | 'desc';
@@ -30,7 +30,7 @@ const hasState = (period: typeof gamePeriods, { parentIds, states }: PeriodsArgs
   );
 };
 
-/** How many teams the signed-in user has for a game period. */
+/** How many teams the signed-in user has for a game period; 0 for a day. */
 const teamsCount = (period: typeof gamePeriods, context: SeasonContext): SQL<number> =>
   sql`(select count(*) ${from(rosters, context, and(eq(rosters.gamePeriodId, period.id), not(period.isShortTerm)))})`;
 

@@ -1,4 +1,4 @@
-// The reads for the first screens. The others are loaded when one of them is needed.
+// The reads for the first screens. The others are loaded later.
 import { loadLater } from '../load-later';
 import type { ReadName } from '.';
 import { competitionReads } from './competition-reads';

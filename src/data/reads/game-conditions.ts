@@ -27,7 +27,7 @@ const hasFreePlaces = (game: Games) => or(isNull(game.rostersLimit), lt(game.ros
 
 const isOfType = (game: Games, { type }: GameFilter) => (type && type !== 'all' ? eq(game.type, type) : undefined);
 
-/** In the lobby, an "upcoming" game is one that is still open: before its start, or while a short game runs. */
+/** In the lobby, an "upcoming" game is one that is still open: before its start, or while a short in-play game runs. */
 function hasStatus(game: Games, { startGamePeriod: start }: Periods, { status }: GameFilter) {
   const isOpen = or(
     sql`coalesce(${start.startsAt} > ${nowSeconds}, 1)`, // open, too, if the game period isn't cached yet
@@ -78,7 +78,7 @@ function coversPeriods(...[game, { startGamePeriod: start, endGamePeriod: end },
   );
 }
 
-/** All filters but the status and the categories, which the lobby and "My Games" treat differently. */
+/** All filters but the search, the status and the categories, which the lobby and "My Games" treat differently. */
 const matchesFilter = (...[game, periods, filter, context]: ListArgs) =>
   and(
     isOfType(game, filter),
@@ -107,7 +107,7 @@ export const lobbyFetchKey = ({ competitionUuid, seasonUuid }: SeasonScope) =>
 
 const LISTED_SECONDS = 15 * 60;
 
-/** Excludes games that the back end no longer lists: it last sent them `LISTED_SECONDS` before its last answer. Offline, all games stay. */
+/** Excludes games that the back end last sent more than `LISTED_SECONDS` before its last answer. Offline, all games stay. */
 const isStillListed = (game: Games, scope: SeasonScope) => {
   const lastAnswer = sql`(select cast(${cacheEntries.value} as integer) from ${cacheEntries}
     where ${eq(cacheEntries.key, lobbyFetchKey(scope))})`;
@@ -124,7 +124,7 @@ const isOpenTo = (game: Games, context: SeasonContext) =>
     isForCountryOf(game, context),
   );
 
-/** Leagues of teams and countries need their category to be chosen. It hides other games, unless attributes or entry kinds are chosen. */
+/** Without a search, team and country leagues need their category, which hides other games unless attributes or entry kinds are chosen. */
 export function isInLobby(...[game, periods, filter, context]: ListArgs) {
   const chosenRules = rulesOf('categories', filter.categories);
   const notChosenRules = rulesOf('categories', ['teams', 'countries']).filter(

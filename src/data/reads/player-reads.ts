@@ -145,7 +145,7 @@ export const playerReads = {
     limit: 1,
     freshness: 60,
   }),
-  /** Players that a team can pick; with a game period, those for its lineups. */
+  /** Players by their ids. With a game period, they have its prices for lineups. */
   pickablePlayers: seasonRead('players', {
     ...byPeriod,
     with: { team: {}, pitchPosition: {} },

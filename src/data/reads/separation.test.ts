@@ -1,4 +1,4 @@
-// Each row here has a twin of another competition, season or user. No read may find the twins, and no write delete them.
+// Each row here has a twin of another competition, season or user. No read may find the twins, and no write delete them, unless listed.
 import { expect, test } from 'vitest';
 import type { Transaction } from '../../database/database';
 import { type AnyTable, type ColumnSchema, schemaOf } from '../../database/table';
