@@ -218,7 +218,7 @@ export const cases: Case[] = [
     ],
   },
   {
-    title: 'the error for an invalid row lists all columns that a new row lacks, but none that a stored row has',
+    title: 'the error for an invalid row lists the columns that a new row lacks, but none that a stored row has',
     async run(database) {
       const refusalOf = (row: Parameters<typeof put>[1]) => errorOf(database.transaction((write) => put(write, row)));
       const put = (write: Transaction, row: Partial<typeof competition>) => write.put(competitions, row);

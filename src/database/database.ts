@@ -54,7 +54,7 @@ export class Database {
   private readonly connection: Connection;
   private readonly tables: readonly AnyTable[];
   private readonly notices: Notices | undefined;
-  /** Another engine means that the file was opened anew: another tab may have changed or replaced it. */
+  /** Another engine means that the cache was opened anew: another tab may have changed or replaced it. */
   private lastEngine: Engine | undefined;
   private lastFileId: string | undefined;
   private readonly lossListeners = new Set<() => void>();
@@ -125,7 +125,7 @@ export class Database {
     await this.connection.clean?.();
   }
 
-  /** Calls the listener when all rows are lost, because another file has replaced the one that had them. */
+  /** Calls the listener when all rows are lost: the file was replaced, or the cache went on in memory. */
   onLoss(listener: () => void) {
     this.lossListeners.add(listener);
   }

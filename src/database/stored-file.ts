@@ -79,7 +79,7 @@ export const markInUse = (fileName: string) =>
 
 const usageLock = (fileName: string) => `${fileName}:kept`;
 
-/** Removes the files that no tab uses any more. */
+/** Removes the old files that no tab uses any more. */
 export async function removeUnused(isOld: (fileName: string) => boolean) {
   const root = await navigator.storage.getDirectory();
   for await (const folder of root.keys()) {

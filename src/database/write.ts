@@ -6,7 +6,7 @@ import { type AnyTable, type ColumnSchema, schemaOf } from './table';
 export type Values = Record<string, unknown>;
 type Faults = Record<string, string>;
 
-/** An invalid row, with a message for each invalid field. The text has the row's key, but none of its other values. */
+/** An invalid row, with messages for its invalid fields. The text has the row's key, but none of its other values. */
 export class InvalidRowError extends Error {
   override name = 'InvalidRowError';
   readonly faults: Faults;
@@ -66,7 +66,7 @@ interface WriteStatement {
   sql: string;
   /** Whether the row has all that a new one needs. */
   isComplete: boolean;
-  /** For a row whose indexed values have changed. `sql` doesn't write these columns, since that takes time even if they are equal. */
+  /** For a row whose indexed values have changed. `sql` doesn't update these columns, since that takes time even if they are equal. */
   reindexSql?: string;
 }
 

@@ -1,4 +1,4 @@
-// Explains at length what a booster does, before the user plays it.
+// Explains at length what a booster does.
 import type { Booster } from '../models/booster';
 import type { BoosterKind } from '../shared/boosters';
 import { appText, type Language } from './catalogues';

@@ -95,7 +95,7 @@ function makeFormats(language: Language) {
     formatPercent: (value: number, { showSign = false, isExact = false } = {}) =>
       (showSign && value > 0 ? '+' : '') + (isExact ? exactPercent : percent).format(value / 100),
 
-    /** How many percent of the users have picked something: "12%", but "<5%" for 0 to 4. */
+    /** How many percent of the users have picked something: "12%", but "<5%" below 5. */
     formatShare: (value: number) => (value < 5 ? `<${percent.format(0.05)}` : percent.format(value / 100)),
 
     /** Ranks and large counts, in every language alike: "1.5K". */

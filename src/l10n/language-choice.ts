@@ -17,7 +17,7 @@ export type OfferedLanguage = {
   code: Language;
   /** In the language itself: "Deutsch". */
   name: string;
-  /** For dates and numbers: "en-GB". */
+  /** For React Aria's controls: "en-GB". */
   locale: string;
 };
 

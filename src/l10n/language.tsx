@@ -13,7 +13,7 @@ import {
 } from './language-choice';
 
 type LanguageScope = LanguageState & {
-  /** For dates and numbers: "en-GB". */
+  /** For React Aria's controls: "en-GB". */
   locale: string;
   /** What the user may choose from. Empty if the choice is switched off. */
   languages: OfferedLanguage[];

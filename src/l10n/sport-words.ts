@@ -26,7 +26,7 @@ interface StreakWords {
   upcoming: Word;
 }
 
-/** The keys of the inner records are the server's codes. For a code without words here, `sport.ts` has a rule. */
+/** Sessions, positions, streaks and reports have the server's codes as keys. For one without words here, `sport.ts` has a rule. */
 interface SportWords {
   boosters: Record<BoosterKind, ShortNoun>;
   player: Noun;

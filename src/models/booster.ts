@@ -36,6 +36,6 @@ export const boosters = table('boosters', ['id'], {
 });
 export type Booster = Row<typeof boosters>;
 
-/** Whether a booster is in force at a time, by default when the query runs. A booster with a start needs an end, too. */
+/** Whether a booster is in force, by default when the query runs. Without a start, it always is; with one, it needs an end, too. */
 export const inForce = ({ from, to }: AnyTable, at: Date | typeof nowSeconds = nowSeconds) =>
   or(isNull(from), and(lte(from, at), gt(to, at)));

@@ -16,7 +16,7 @@ export const devices = table('devices', ['id', 'userId'], {
 });
 export type DeviceRow = Row<typeof devices>;
 
-/** The reply has neither the device's user nor whether the app runs on it: the caller adds both. */
+/** The reply has neither the device's user nor whether the app runs on it. */
 export const readDevice = (
   item: JsonObject,
   userId: string,

@@ -1,4 +1,4 @@
-// What players have scored for: a row for each kind of event of a player in a fixture, with how often it happened.
+// What players have scored for: each row is a kind of event of a player in a fixture, with how often it happened.
 import { integer, type Row, real, table, text } from '../database/table';
 import { playerBy } from './relations';
 

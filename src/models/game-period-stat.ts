@@ -3,7 +3,7 @@ import { OVERALL } from '../shared/rosters';
 import { jsonToDateTime, jsonToDoubleOrZero, requiredText } from './json';
 import { type Reader, row, seasonOf } from './reader';
 
-/** The statistics of one game period of a season. */
+/** The statistics of a game period, or of the whole season. */
 export const gamePeriodStats = table('game_period_stats', ['id', 'competitionUuid', 'seasonUuid', 'gamePeriodId'], {
   id: text(1, 255),
   competitionUuid: text(1, 255),

@@ -88,7 +88,7 @@ const scoreIn = (source: ScoreSource, playerId: string, pick: JsonObject) => {
 };
 
 /**
- * One booster of each kind, as it was in force when the teams of the game period were locked: one that ends with the race still counts
+ * A team's multipliers, as they were in force when the teams of the game period were locked: one that ends with the race still counts
  * while the points are reviewed. A booster has the same value in every team, so the signed-in user's serve for all.
  */
 export function multipliers(

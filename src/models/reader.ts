@@ -13,7 +13,7 @@ export interface ReadContext extends SeasonContext {
   parent: JsonObject;
   /** The item's position in its list, from 0. */
   index: number;
-  /** What the request was about, if the reply doesn't repeat it: a slot, a game, a game period. */
+  /** What the reply doesn't have, such as the slot or the game period of the request. */
   options: Readonly<Record<string, unknown>>;
   /** Rows that the cache holds already. */
   rows<Found>(select: Select<Found>): Found[];
@@ -138,7 +138,7 @@ export function decryptJson(context: ReadContext, value: unknown): unknown {
   return typeof plain === 'string' ? JSON.parse(plain) : plain;
 }
 
-/** Computes a value only once for all items of a reply. */
+/** Computes a value only once for all items with the same `parent`. */
 export function memoizePerReply<Value>(find: (context: ReadContext) => Value): (context: ReadContext) => Value {
   const valueByParent = new WeakMap<JsonObject, Value>();
   return (context) => {

@@ -136,7 +136,7 @@ export function savedRoster(draft: RosterDraft, reply: JsonObject, context: Read
   return [...readRoster(item, { ...context, options: { ...context.options, type: draft.type } }), ...boosterRows];
 }
 
-/** Renames a team in all rows that have its name: its own, its slot's and those of leaderboards. */
+/** Renames a team in its own row, its slot's and those of leaderboards. */
 export function renamedRoster(
   { id, userId, slot, type }: Pick<Roster, 'id' | 'userId' | 'slot' | 'type'>,
   name: string,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { callThrottleFor } from './call-throttle';
 
-test('a call never runs twice at once, and after a failure the next one can run', async () => {
+test('a call runs twice at once only after a reset, and after a failure the next one can run', async () => {
   const ends: ((error?: Error) => void)[] = [];
   const call = () =>
     new Promise<void>((resolve, reject) => void ends.push((error) => (error ? reject(error) : resolve())));

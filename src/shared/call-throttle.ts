@@ -1,4 +1,4 @@
-// `callThrottleFor` guards background work: it never runs twice at once, and no more than `maxRuns` times.
+// `callThrottleFor` guards background work: it doesn't run twice at once without a `reset`, and no more than `maxRuns` times.
 
 class CallThrottle<Options = void> {
   private runCount = 0;
@@ -31,7 +31,7 @@ class CallThrottle<Options = void> {
     }
   }
 
-  /** Lets the next run start though an earlier one hasn't ended, as when the app comes back after a long sleep. */
+  /** Lets the next run start though an earlier one hasn't ended. */
   reset() {
     this.inFlight = undefined;
   }

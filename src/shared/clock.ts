@@ -1,4 +1,4 @@
-// The app's clock. All rules that depend on the time use it, so that a test can move it.
+// The app's clock. All rules that depend on the time use it, so that tests and the sandbox can move it.
 
 let offset = 0;
 const listeners = new Set<() => void>();

@@ -1,4 +1,4 @@
-// The built-in settings. Those that differ between builds come from environment variables, which .env.example describes.
+// The built-in settings. Those that differ between builds come from environment variables, which .env.example and .env.sandbox describe.
 import { AppSettings, deepMergeMaps, type SettingsMap } from './settings';
 
 const base: SettingsMap = {

@@ -26,7 +26,7 @@ export const accountFailures = {
   refusedDocument: -998990,
 } as const;
 
-/** A back end refused a call, or could not be reached. */
+/** A call to a back end or to the worker failed. */
 export class AdapterError extends Error {
   override name = 'AdapterError';
   readonly code: number;
@@ -54,7 +54,7 @@ export class AdapterError extends Error {
 export const firstErrorMessage = (error: unknown): string | undefined =>
   error instanceof AdapterError ? Object.values(error.errors)[0]?.[0] : undefined;
 
-/** No answer came: the call may have arrived or not. */
+/** No usable answer came: the call may have arrived or not. */
 export const isUnanswered = (error: unknown) => error instanceof AdapterError && error.code === failureCodes.noAnswer;
 
 /** A back end has refused the call: a retry would change nothing. */
@@ -78,7 +78,7 @@ export const isNotLive = (error: unknown) =>
     .flat()
     .some((message) => message.includes('season is not locked'));
 
-/** The account service refused a form; the messages belong to its fields. */
+/** The account service refused a call; the messages belong to the fields of a form. */
 export class RequestException extends Error {
   override name = 'RequestException';
   readonly code: number;

@@ -40,7 +40,7 @@ export const seasonAllowsGameActions = (season: Season | undefined, isInPlay: bo
 export const hasStarted = ({ status, isInPlay }: { status: string; isInPlay: boolean }) =>
   status !== 'upcoming' || isInPlay;
 
-/** A league takes teams until its end, a contest until its start. */
+/** A league takes teams until its end, a contest until its start or, with `isInPlay`, its end. */
 export const isOpenForEntries = (
   season: Season | undefined,
   { type, status, isInPlay }: { type: string; status: string; isInPlay: boolean },

@@ -53,7 +53,7 @@ export type ToPage =
 /** How a read's refresh from the back end is going. */
 export interface ReadState {
   isFetching: boolean;
-  /** True once the back end has answered, so that an empty list is known to be empty. */
+  /** True once an empty list is known to be empty: the back end has answered, or only the cache is read. */
   isFetched: boolean;
   error?: ErrorRecord;
 }

@@ -1,10 +1,9 @@
 // Converts names, identifiers and codes from one notation to another.
 
-// In a text without small letters a capital doesn't begin a word: "USER" is one, "GamePeriod" two.
 const words = (text: string, splitsAtCapitals: boolean) =>
   text.split(splitsAtCapitals ? /[ ./_\\-]+|(?=[A-Z])/ : /[ ./_\\-]+/).filter(Boolean);
 
-/** The words of an identifier: "GamePeriod" and "game_period" both have two. */
+/** The words of an identifier: "GamePeriod" and "game_period" have two, "USER" has one. */
 export const splitIdentifierWords = (text: string) => words(text, text !== text.toUpperCase());
 
 /** "British Grand Prix" gives "british-grand-prix". */

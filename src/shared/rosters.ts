@@ -23,7 +23,7 @@ interface Season {
 
 /**
  * The game period whose roster is meant: the chosen one, else that of a contest, else the one for which teams are picked
- * now. A lineup has none before one is chosen.
+ * now. In this last case, a lineup has none.
  */
 export function rosterPeriodId(
   type: string,

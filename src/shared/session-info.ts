@@ -1,4 +1,4 @@
-// What the page knows of the session: everything but the tokens.
+// What the page knows of the session, without its tokens.
 
 /** A withdrawal that waits for the code from its mail. The account service doesn't report it, so this browser remembers it. */
 export interface OpenWithdrawal {

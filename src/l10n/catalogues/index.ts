@@ -1,5 +1,5 @@
 // The texts of the app, of its account module and of the design kit. The English ones of the first pages are there from the start, the
-// others load with later pages, and other languages when they are chosen. Where a language lacks a text, it has the English one.
+// others load later, and other languages when they are chosen. Where a language lacks a text, it has the English one.
 import { createStore } from 'zustand/vanilla';
 import { noteEnglish } from '../english-sentences';
 import { firstAccountTexts, firstTexts } from './first-texts';

@@ -1,4 +1,4 @@
-// English texts of the team picker.
+// English texts of the team picker, and of the legend for teams.
 export const pickerTexts = {
   activate: 'Activate',
   active: 'Active',
