@@ -1,4 +1,4 @@
-// The teams with which the creator enters the new game at once.
+// The teams or lineups with which the creator enters the new game at once.
 import type { Roster } from '../../data/reads';
 import { ListStates } from '../../foundation/list-states';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';

@@ -54,7 +54,7 @@ function LockNote({ step }: { step: EditorStep }) {
 /** In pixels: a shorter one may be a shaky tap. */
 const MIN_SWIPE = 60;
 
-/** Detects horizontal swipes, except on a slider or in a text field. */
+/** Detects horizontal swipes, except on a slider or in a field. */
 function useSwipe(onTurn: (way: 1 | -1) => void) {
   const start = useRef<{ x: number; y: number }>(undefined);
   return {

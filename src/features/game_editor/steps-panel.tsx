@@ -1,4 +1,4 @@
-// All steps with what has been chosen in them. Each leads back to its page.
+// All steps with what has been chosen in them.
 import type { ReactNode } from 'react';
 import { classNames } from '../../ui/kit/class-names';
 import { Icon } from '../../ui/kit/icon';
@@ -10,7 +10,7 @@ import styles from './steps-panel.module.css';
 import { useWords } from './words';
 
 interface StepListProps {
-  /** Every step leads to its page, the current one too. */
+  /** Lets the user open the current step, too. */
   isReview?: boolean;
   onChosen?: () => void;
 }

@@ -60,7 +60,7 @@ export interface Outcome {
   /** The slots of the teams that have entered, and of those that have left. */
   entered: readonly number[];
   left: readonly number[];
-  /** Whether the user still has teams in the game. */
+  /** No team has entered, but the user still has one in the game. */
   isStillIn?: boolean;
   failure?: unknown;
 }

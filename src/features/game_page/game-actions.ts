@@ -1,4 +1,4 @@
-// The actions in the menu of a game: `runGameAction('copyCode', game)`.
+// Actions for a game: `runGameAction('copyCode', game)`.
 import type { ReadRow } from '../../data/reads';
 import { goBack } from '../../foundation/back';
 import { gamePage, goTo } from '../../foundation/destinations';

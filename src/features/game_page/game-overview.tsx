@@ -101,7 +101,7 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
   );
 }
 
-/** Shows a user without a team how many teams can enter the game. */
+/** Shows a user without a team how many teams each user can enter. */
 function EntryRules({ game, items }: { game: PageGame; items: string }) {
   const t = useText();
   const { formatNoun } = useFormat();

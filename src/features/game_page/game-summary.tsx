@@ -1,4 +1,4 @@
-// `GameSummaryStrip` shows in one line when a game is played, of which kind it is, and how full.
+// `GameSummaryStrip` shows when a game is played, of which kind it is, and how full.
 import { useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useText } from '../../l10n';

@@ -22,7 +22,7 @@ vi.hoisted(() => {
 });
 
 test.each(Object.keys(shareNetworks) as ShareNetworkId[])(
-  'a link for %s has the whole name, and the network',
+  'a link for %s has the network, and the whole name if it has a text',
   (network) => {
     const link = networkLink('en', game, network);
     expect(link).not.toContain('+'); // mail programs show it

@@ -49,7 +49,7 @@ export const reportAddress = () => appSettings.find('options.reportEmail', 'text
 /** The id of a game in links and events. */
 export const shareIdOf = ({ slug, id }: Pick<Game, 'id' | 'slug'>) => slug || id;
 
-/** The global league, and those of a favourite team or a country. They have no creator and no code. */
+/** The global league, and those of a favourite team or a country. They have no creator, and their codes aren't shown. */
 export const isSystemLeague = ({ isGlobal, teamId, countryId }: Pick<Game, 'isGlobal' | 'teamId' | 'countryId'>) =>
   isGlobal || Boolean(teamId) || Boolean(countryId);
 

@@ -1,4 +1,4 @@
-// An entrant's result in each game period of a game, the latest first. Each row leads to the team of that period.
+// An entrant's result in each game period of a game, the latest first. A row with a result leads to the team of that period.
 import type { ReadRow } from '../../data/reads';
 import { useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';

@@ -1,4 +1,4 @@
-// Whether games are shown as tiles or as rows, everywhere in the app.
+// Whether the lobby and "My Games" show games as tiles or as rows.
 import { saveSetting, useSetting } from '../../foundation/settings';
 import type { GamesLayout } from './game-card';
 

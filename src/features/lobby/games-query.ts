@@ -24,7 +24,7 @@ export type FilterOption =
 
 type ChosenOptions = { readonly [Option in FilterOption as Option['set']]?: readonly Option['value'][] };
 
-/** What isn't chosen is absent. */
+/** What isn't chosen is undefined, or an empty list. */
 export interface GamesQuery extends ChosenOptions {
   /** Absent for the default order. */
   sort?: Sort<SortField>;

@@ -23,8 +23,8 @@ export function MyGamesPage() {
 }
 
 /**
- * The menu leads to the started games. If the user has none, as after entering a first game, this leads to a status with games. After
- * that, the tab stays, whatever happens to its games.
+ * During the season, the menu leads to the started games. If the user has none, as after entering a first game, this leads to a status
+ * with games. After that, the tab stays, whatever happens to its games.
  */
 function useRedirectToGames(status: GameStatus, statusWithGames: GameStatus | undefined, isLate: boolean) {
   const scope = useSeasonScope();

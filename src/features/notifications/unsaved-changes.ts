@@ -72,7 +72,7 @@ async function send(key: string, isUrgent = document.visibilityState === 'hidden
   const unsent = findUnsent(key);
   if (!unsent) return;
   const { subscription, onRefused } = unsent;
-  // Includes changes that are being sent: with `isLast`, the worker starts from its cache, which doesn't have them yet.
+  // Includes changes that are being sent: with `isUrgent`, the worker starts from its cache, which doesn't have them yet.
   const change = changesOf(useUnsaved.getState().list, key).reduce((all, one) => withChange(all, one.change), {});
   const sent = { ...unsent, isSent: true };
   setList((list) => list.map((one) => (one === unsent ? sent : one)));

@@ -1,4 +1,4 @@
-// `CircuitCell` names the circuit of a game period beside a drawing of it; a tap opens the overview of the period.
+// `CircuitCell` names the circuit of a game period beside its picture; a tap opens the overview of the period.
 import { useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { RemoteImage } from '../../ui/kit/remote-image';

@@ -54,7 +54,7 @@ test('a report shows the lines of one position, or the players of a best team', 
   expect(report && linesOf(card, report).map(({ id }) => id)).toEqual(['1', '2']);
 });
 
-test('a type with only a part of a known name has no report', () => {
+test('an unknown kind has no report, nor has a type that is unknown for its kind', () => {
   for (const [kind, type] of [
     ['player', 'streaks'],
     ['lineup', 'top_boosted'],

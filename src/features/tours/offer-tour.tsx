@@ -58,7 +58,7 @@ export function usePortfolioTour() {
   }, [isSeasonKnown, label, isOnTop]);
 }
 
-/** Opens the tour of the portfolio again. */
+/** Opens the tour of the portfolio. */
 export function GetStartedTourButton() {
   const label = useText()('getStartedWithPortfolio');
   const open = async () => {
