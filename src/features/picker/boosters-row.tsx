@@ -1,4 +1,4 @@
-// The boosters of the team, each with its player or how many are left. A tap opens the booster's sheet.
+// The boosters of the team, each with its player or state. A tap opens the booster's sheet.
 import { useScreen } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { type AppText, useText } from '../../l10n';
@@ -24,7 +24,7 @@ export function BoostersRow() {
   );
 }
 
-/** The player who is boosted, or how many of the boosters are left. */
+/** The player who is boosted, or else the state of the booster. */
 function detailOf(t: AppText, booster: PickerBooster, state: TeamPickerController): string {
   const picks = currentPicks(state);
   const boost = isMultiplier(booster) ? picks[booster.type] : null;

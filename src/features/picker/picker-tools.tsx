@@ -42,7 +42,7 @@ export function PickerTools({ onDone }: PickerToolsProps) {
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
   const isFull = useScreen(teamPicker, (state) => isComplete(currentPicks(state)));
   const isStarted = useScreen(teamPicker, (state) => hasPicks(currentPicks(state)));
-  const hasLabels = width >= 992 || !isListOpen; // beside a list, there is only room for the icons
+  const hasLabels = width >= 992 || !isListOpen; // below 992 px, an open list leaves room only for the icons
   const fill = async () => {
     await autofill();
     if (document.activeElement?.matches('[data-disabled]')) onDone();

@@ -1,5 +1,5 @@
 // A team while a user changes it: one immutable `Picks`, and pure functions that lead from one to the next. Each changes players
-// and money together, and gives the same object back when there was nothing to do.
+// and money together. All but `pickAgain` give the same object back when there was nothing to do.
 import type { Booster } from '../../models/booster';
 import type { PitchPosition } from '../../models/pitch-position';
 import {
@@ -20,7 +20,7 @@ export interface Slot {
   player: ShownPlayer | null;
   /** What the player cost, if he was added in this edit. */
   charged?: number;
-  /** The game period in which the player was bought. */
+  /** The game period of the purchase. Kept if another player takes the place. */
   gamePeriodId: string;
 }
 
@@ -163,7 +163,7 @@ export function mergeTeams(latest: PickedIds, edited: PickedIds, before: PickedI
   };
 }
 
-/** Picks a team again, at current prices. Leaves out players who aren't in `players`, or find no place. */
+/** Picks a team again, at current prices. Adds only players who are in `players` and find a place. */
 export function pickAgain(picks: Picks, team: PickedIds, players: readonly ShownPlayer[]): Picks {
   const isKept = ({ index, player }: Slot) => player?.id === team.playerIds[index];
   const kept = picks.slots.reduce((before, slot) => (isKept(slot) ? before : removeAt(before, slot.index)), picks);
@@ -175,7 +175,7 @@ export function pickAgain(picks: Picks, team: PickedIds, players: readonly Shown
   return { ...next, ...boosts, wildcard: team.wildcard };
 }
 
-/** The index of the next empty place after the selected one, else of the first; null if there is none. */
+/** The index of the next empty place after the selected one, else of the first; null if no other is empty. */
 export function nextEmptySlot(picks: Picks, selected: number | null): number | null {
   const empty = emptySlots(picks).map(({ index }) => index);
   return empty.find((index) => index > (selected ?? -1)) ?? empty.find((index) => index !== selected) ?? null;
@@ -208,7 +208,7 @@ export function isEligibleForBooster(picks: Picks, rule: BoosterRule, { player, 
   return !rule.disallowedPitchPositions.includes(position.id) && !others.length;
 }
 
-/** Takes the booster back if the player already has it. But a team always has a turbo player. */
+/** Takes the booster back if the player already has it. The turbo booster can only be moved. */
 export function boostPlayer(picks: Picks, { uid, type }: Multiplier, playerId: string): Picks {
   if (picks[type]?.playerId !== playerId) return { ...picks, [type]: { boosterId: uid, playerId } };
   return type === 'turbo' ? picks : { ...picks, [type]: null };

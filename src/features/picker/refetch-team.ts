@@ -29,7 +29,7 @@ async function fetchTeam(picker: Picker): Promise<true> {
   return true;
 }
 
-/** Resolves to whether the back end has answered within `timeout` milliseconds. */
+/** Resolves to whether the team was fetched within `timeout` milliseconds. */
 export const refetchTeam = (picker: Picker, timeout = 4000): Promise<boolean> =>
   Promise.race([fetchTeam(picker), wait(timeout)]).catch(() => false);
 

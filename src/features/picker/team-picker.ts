@@ -50,7 +50,7 @@ export interface TeamPickerController {
   /** Not part of undo and redo. */
   name: string;
   isPlayerSelectorVisible: boolean;
-  /** A save or an autofill is under way. */
+  /** A save, its check after the deadline, or an autofill is under way. */
   isSaving: boolean;
   /** A save is running or showing its result, or picks are being restored after a reload. The deadline waits for that. */
   isUnsettled: boolean;

@@ -18,7 +18,7 @@ export function usePickerFocus() {
       const { current: list } = players;
       if (!document.activeElement?.matches(':focus-visible')) return;
       focusFirstRow(list);
-      if (!list?.contains(document.activeElement)) list?.querySelector('input')?.focus(); // the rows are still loading
+      if (!list?.contains(document.activeElement)) list?.querySelector('input')?.focus(); // for example while the rows are loading
     },
     goToFirstPlace: () => void goToPlace('button'),
     leaveList: (event: KeyboardEvent) => {

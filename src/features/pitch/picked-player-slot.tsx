@@ -206,7 +206,7 @@ function FilledSlot({ slot, size, isOfLineup, booster, player }: PickedPlayerSlo
   );
 }
 
-/** Shown while the team is loading. */
+/** Shown while the team is loading, and for a free slot. */
 export const SlotSkeleton = () => (
   <div className={styles.tile} aria-hidden="true">
     <div className={styles.card} data-empty />

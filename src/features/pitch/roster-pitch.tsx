@@ -11,7 +11,7 @@ import { Track } from './track';
 
 interface RosterPitchProps {
   type: 'team' | 'lineup';
-  /** Missing while they are loading. */
+  /** Missing while they are loading, and for a free slot. */
   slots: readonly PitchSlot[] | undefined;
   /** `normal`: players can be taken out. `selectable`: one of them is ticked. */
   editable?: 'none' | 'normal' | 'selectable';
@@ -30,7 +30,7 @@ interface RosterPitchProps {
   className?: string;
 }
 
-/** How many places are shown while the team is loading. */
+/** How many places are shown without `slots`. */
 const SKELETON_SLOTS = 7;
 
 export function RosterPitch(props: RosterPitchProps) {

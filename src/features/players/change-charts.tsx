@@ -8,7 +8,7 @@ import { usePlayerChart } from './use-player-chart';
 
 interface ChartProps {
   playerId: string;
-  /** How far back the chart goes. */
+  /** The chosen timeframe. */
   hours: number;
 }
 
@@ -36,7 +36,7 @@ interface ChangeChartProps extends Omit<ReturnType<typeof usePlayerChart>, 'char
   format: (change: number) => string;
 }
 
-/** Fewer values make no line. */
+/** Shown even if the timeframe is shorter. */
 const MIN_VALUES = 6;
 
 function ChangeChart({ status, retry, label, values = [], hours, format }: ChangeChartProps) {

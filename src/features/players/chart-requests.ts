@@ -14,7 +14,7 @@ const BATCH_MS = 500;
 
 type Send = (charts: SeasonScope & { playerIds: string[] }) => Promise<unknown>;
 
-/** Returns a function that requests a chart. That returns another one, which cancels the request. */
+/** Returns a function that requests a chart. That returns another one, which cancels it while it waits. */
 export function batchChartRequests(send: Send) {
   const waiting = new Set<ChartRequest>();
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -15,7 +15,7 @@ interface PlayersListState {
   selectedTeams: readonly ListedTeam[];
   searchTerm: string;
   sort: PlayerSort;
-  /** How many players the list has found; undefined while it is loading. */
+  /** How many players the list has found; undefined until it is first loaded. */
   playersCount: number | undefined;
 
   setPitchPosition: (id: string | undefined) => void;
@@ -28,7 +28,7 @@ interface PlayersListState {
   setPlayersCount: (count: number) => void;
   /** Keeps the position and the search. */
   clearFilters: () => void;
-  /** Keeps only the position. */
+  /** Clears the search, too. */
   reset: () => void;
 }
 

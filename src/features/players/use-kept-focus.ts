@@ -1,7 +1,7 @@
 // `useKeptFocus` keeps the focus in a list: if the row that has it is removed, the first row gets it.
 import { type FocusEvent, useLayoutEffect, useRef } from 'react';
 
-/** The last button of the row gets the focus: the one that chooses the player. */
+/** The last button of the row gets the focus, such as the one that chooses the player. */
 export function focusFirstRow(list: Element | null) {
   const row = list?.querySelector('[role="rowgroup"] > [role="row"]');
   [...(row?.querySelectorAll<HTMLElement>('button:enabled') ?? [])].at(-1)?.focus();

@@ -67,7 +67,7 @@ export async function runQuickSwap(slots: readonly number[], swap: Swap, rosterA
   const swapIn = async (slot: number): Promise<void> => {
     if (error) throw error;
     const team = teams.find((one) => one.slot === slot);
-    if (isSwapped(team, swap)) return; // an earlier save has arrived
+    if (isSwapped(team, swap)) return; // an earlier save may have arrived
     if (!team || !swappable.includes(slot)) throw new ChangedElsewhere();
     if (!team.turboPlayerId) throw new MissingTurbo();
     await applyQuickSwapToRoster(team, swap);

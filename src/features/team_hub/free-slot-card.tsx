@@ -1,4 +1,4 @@
-// A slot without a team. The first one links to a new team, those after it are locked.
+// A slot without a team: it links to a new one, or is locked.
 import { entryEditor } from '../../foundation/destinations';
 import { useSeason } from '../../foundation/scope';
 import { gameKindLabel, useText } from '../../l10n';

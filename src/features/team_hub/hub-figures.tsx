@@ -1,4 +1,4 @@
-// Small figures of a team that several of its tabs show.
+// Small figures of a team, for its tabs.
 import { useBoosterTime } from '../../foundation/booster-time';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import type { ShownRoster } from '../../foundation/shown-roster';

@@ -1,4 +1,4 @@
-// The user's teams of a game period side by side, a card each. Free slots invite to a new team.
+// The user's teams of a game period side by side, a card each.
 import type { Roster } from '../../data/reads';
 import { useCurrentPrices } from '../../foundation/current-prices';
 import { ListStates } from '../../foundation/list-states';
