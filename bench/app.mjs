@@ -23,7 +23,7 @@ const waitForFreeCache = async (page, origin) => {
   await page.waitForFunction(async () => !(await navigator.locks.query()).held.length);
 };
 
-/** Opens the app as if for the first time, except that the user is still signed in. */
+/** Opens the app as if for the first time. By default, the user is still signed in. */
 const openFirst = (browser, origin, work = firstGames, storageTypes = ALL_BUT_USER) =>
   inTab(browser, 1, async (page, devTools) => {
     await waitForFreeCache(page, origin);

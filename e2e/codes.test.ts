@@ -36,7 +36,7 @@ journey('an invalid code shows the reason until it changes, a valid one enters t
   }
   expect(await lookups()).toBe(0);
 
-  // The code is valid, but the sheet for choosing a lineup fails to load.
+  // The code is valid, but the sheet for choosing a team fails to load.
   await field.fill(games.find((game) => game.is_contest && !game.is_started && !game.max_entries)?.code ?? '');
   await enter.click();
   await page.getByText('Check your connection').waitFor();

@@ -171,7 +171,7 @@ journey(
   },
 );
 
-journey('"Enter" for a game that has closed opens its page, which shows why', async ({ page, sandbox }) => {
+journey('"Enter" for a game that can not be entered opens its page, which shows why', async ({ page, sandbox }) => {
   const { games: all, shortPeriods } = seasonOf(sandbox);
   const day = shortPeriods.find(({ state }) => state === 'default');
   const fullLeague = all.find(
@@ -302,7 +302,7 @@ journey("a league closes when the season's last race starts, and is finished aft
   await waitForText(page, 'is now finished');
 });
 
-journey("at the season's limit of leagues, a message opens and nothing is sent", async ({ page, sandbox }) => {
+journey("at the season's limit of games, a message opens and nothing is sent", async ({ page, sandbox }) => {
   seasonOf(sandbox).season.league_join_limit = 3;
   await page.goto('/#/motorsport/2026/lobby/leagues');
   await enterButton(page).click();
@@ -340,7 +340,7 @@ journey(
 describe('with one team', () => {
   journey.override({ user: 'rival@example.com' });
 
-  journey('the only team enters a league with one tap, but a contest asks for a lineup', async ({ page, sandbox }) => {
+  journey('the only team enters a league with one tap, but a contest asks for the team', async ({ page, sandbox }) => {
     await page.goto('/#/motorsport/2026/lobby/all');
     await enterButton(page).click();
     const [, next] = await namesOf(section(page, 'Featured Leagues'));

@@ -253,7 +253,7 @@ journey('the schedule of each day can be opened without choosing it for a contes
   expect(await page.getByRole('radio', { checked: true }).count()).toBe(0);
 });
 
-journey("the address for editing another user's game opens the game's page", async ({ page, sandbox }) => {
+journey("the address for editing a game of the service opens the game's page", async ({ page, sandbox }) => {
   const game = gamesOf(sandbox).find((one) => !one.is_contest && !one.user_external_id);
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${game?.slug}/edit`);
   await page.getByRole('heading', { name: game?.name, exact: true }).waitFor();

@@ -1,4 +1,4 @@
-// `journey`, the test function of the browser tests: each has a fresh browser and a sandbox.
+// `journey`, the test function of the browser tests: each has a fresh browser context and a sandbox.
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { test as base, expect, inject } from 'vitest';
 import { openAccountSession } from '../sandbox/account-answers';
@@ -97,7 +97,7 @@ const seenTours = ['portfolio_get_started', 'teams_get_started_motorsport', 'tea
  * browser can show push messages.
  */
 export const journey = base
-  // Starting a browser takes longer than most journeys, so those of a file share one, but no cookies or storage.
+  // Starting a browser takes time, so the journeys of a file share one, but no cookies or storage.
   // biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
   .extend('showsMessages', { scope: 'file' }, ({}) => false)
   .extend('program', { scope: 'file' }, async ({ showsMessages }, { onCleanup }) => {

@@ -341,7 +341,7 @@ describe('by touch', () => {
   });
 });
 
-test('a table of thousands of rows is one tab stop, and keys reach each of its rows and buttons', async () => {
+test('the thousands of rows of a table are one tab stop, and keys reach each row and its buttons', async () => {
   const table = page.getByRole('grid', { name: 'Drivers' });
   const focused = () =>
     page.evaluate(() => {

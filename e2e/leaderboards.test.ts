@@ -273,7 +273,7 @@ journey(
 );
 
 journey(
-  'in a contest of one day, an opened lineup shows its rank, and live points during the race',
+  'in a contest of one day, an opened lineup shows its rank, and live points during the day',
   async ({ page, sandbox }) => {
     const season = sandbox.world.seasons.get('motorsport/2026');
     if (!season) throw new Error('The sandbox has no such season');

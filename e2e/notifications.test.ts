@@ -27,7 +27,7 @@ function storeSubscription(sandbox: Sandbox, change: Partial<Subscription>) {
 const slider = (page: Page, name: string) => page.getByRole('slider', { name });
 const valueText = (page: Page, name: string) => slider(page, name).getAttribute('aria-valuetext');
 
-/** Moves all sliders at once, by the events that a screen reader causes. */
+/** Moves the first sliders at once, by the events that a screen reader causes. */
 const moveSliders = (page: Page, positions: number[]) =>
   page.getByRole('slider').evaluateAll((inputs, values) => {
     const { set } = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value') ?? {};

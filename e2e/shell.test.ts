@@ -51,7 +51,7 @@ journey('a phone reaches every section by its menus', async ({ page }) => {
   await waitForTitle(page, 'Push Notifications');
 });
 
-journey('a desktop reaches every section from the drawer, by keyboard too', async ({ page }) => {
+journey('a desktop reaches every section from the drawer by keyboard', async ({ page }) => {
   await page.setViewportSize(desktop);
   await page.goto('/');
   await waitForTitle(page, 'Lobby');

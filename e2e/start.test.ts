@@ -43,7 +43,7 @@ journey('web pages of a failing server are neither cached nor shown instead of t
   await page.waitForURL('**/site/network-login**');
 });
 
-/** The files that the first page needs. */
+/** Files that every page needs. */
 const firstFiles = /assets\/(app|worker|sqlite)[^/]*\.(js|css|wasm)$/;
 
 /** Fails the first request for each of these files. Resolves to the set of their paths. */

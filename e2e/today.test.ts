@@ -103,7 +103,7 @@ journey('a push message about a game of a new season opens that season', async (
 });
 
 journey(
-  'a page that is opened again a week later is about the next race, unless its race was chosen or something is unsaved',
+  'a page that is opened again hours later is about the next race, unless its race was chosen or something is unsaved',
   async ({ page, sandbox }) => {
     const [, , , , , running, next, afterNext, fourth] = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];
     const comeBack = async (start = '', hours = 0) => {

@@ -116,7 +116,7 @@ journey('a new user gets verified with pictures from the camera, and is paid out
 describe('for a user who has an account', () => {
   journey.override({ user: 'rival@example.com' });
 
-  journey('a form begins with what another device has changed since the last visit', async ({ page, sandbox }) => {
+  journey('a form takes over what another device has changed since the last visit', async ({ page, sandbox }) => {
     const name = () => page.getByLabel('First Name').inputValue();
     await page.goto('/#/tessary/get-verified/identity');
     expect(await name()).toBe('Riva');

@@ -23,7 +23,7 @@ const TOKEN_GRACE_MS = 600_000;
 const accountByEmail = ({ accounts }: AccountWorld, email: unknown) =>
   accounts.find((account) => account.email === String(email).trim().toLowerCase());
 
-/** Why an account may not sign in though the password is right. A suspension that has passed is lifted. */
+/** Why an account may not sign in. A suspension that has passed is lifted. */
 function signInRefusal(account: Account, now: number): Answer | undefined {
   const { suspended_at, suspended_until } = account;
   if (account.status === 'closed') return { status: 403, body: { status: 'closed' } };

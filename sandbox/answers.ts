@@ -42,7 +42,7 @@ export const forUser = (
     return user ? answer(request, season, user, world) : refuse(401, 'Unauthorized');
   });
 
-/** Both ids of a user in one text, by which requests and replies name other users. */
+/** Both ids of a user in one text, by which requests and replies name users. */
 export const globalIdOf = ({ external_id, id }: Pick<GameUser, 'external_id' | 'id'>) => `${external_id}-${id}`;
 
 /**

@@ -17,7 +17,7 @@ const attributes: Record<string, Predicate> = {
 const statusOf = (game: Game) => (game.is_finished ? 'finished' : game.is_started ? 'started' : 'upcoming');
 const isFor = (game: Game, kind: 'team' | 'country') => game.league_mapping_type === kind;
 
-/** A test for each parameter that narrows the list; absent ones narrow nothing. */
+/** Tests by parameter; absent ones narrow nothing. */
 const filters: Record<string, (value: string) => Predicate> = {
   statuses: (value) => (game) => statusOf(game) === value,
   search: (value) => (game) => toPlainLetters(game.name).includes(toPlainLetters(value)),

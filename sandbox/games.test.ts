@@ -120,7 +120,7 @@ test('a contest without a limit can be renamed while it is in play', async () =>
   expect(await save(driverApp, { ...running, name: 'Sunday Drivers' })).toMatchObject({ name: 'Sunday Drivers' });
 });
 
-test('a closed game period refuses new games and contest entries, and a started league can change only its name', async () => {
+test('a closed game period refuses new games and contest entries, and a started league can change its name, but no rule', async () => {
   await expect(save(driverApp, { ...draft, gamePeriodIds: ['2', '9'] })).rejects.toMatchObject({ code: 422 });
   const games = sandbox.controls.world.seasons.get('motorsport/2026')?.games ?? [];
   const contest = games.find((game) => game.is_contest && game.is_finished);

@@ -132,7 +132,7 @@ async function start(call: GameCall, reports: unknown[] = []) {
 
 const isRecord = (value: JsonObject) => ids.some((id) => id in value);
 
-/** Fields whose absence has a meaning: there is no favourite team, or a league covers chosen periods. */
+/** Ids, and fields whose absence has a meaning: a league without a first period covers chosen ones. */
 const requiredFields = [...ids, 'current_partner_season', 'start_game_period_id', 'team'];
 
 /** All fields that the records of a reply may lack. */

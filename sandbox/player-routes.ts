@@ -1,4 +1,4 @@
-// The game back end's players, with their prices, events and charts. Prices and scores are sent encrypted.
+// The game back end's players, with their prices, events and charts. Prices and most scores are sent encrypted.
 import { forUser, inSeason, notFound, refuseTeam, withMalformedItems } from './answers';
 import type { Answer, Routes } from './http';
 import { isRunning, type PickedTeam, teamById, teamOf } from './picked-teams';

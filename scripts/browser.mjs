@@ -86,7 +86,7 @@ function findWebKit() {
   return browser && screen ? { driver, browser, screen } : undefined;
 }
 
-/** The paths of WebKit (the engine of every iPhone), its driver and a virtual screen. Undefined without them: only Debian has them. */
+/** The paths of WebKit (the engine of every iPhone), its driver and a virtual screen. Undefined unless all are installed. */
 export function ensureWebKit() {
   try {
     if (!findWebKit() && isDebian && isRoot) installPackages('webkit2gtk-driver', 'xvfb');

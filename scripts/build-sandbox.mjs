@@ -1,4 +1,4 @@
-// Builds the app for the sandbox, and starts the sandbox with it.
+// Builds the app for the sandbox, and starts the sandbox.
 import { fileURLToPath } from 'node:url';
 import { build, runnerImport } from 'vite';
 

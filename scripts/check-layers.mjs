@@ -60,7 +60,7 @@ function fault(file, target, typeOnly) {
   return !isBelow(side, from, to) && `imports go down the list (${side.join(' → ')})`;
 }
 
-/** Leaves out imports with a "?", which give only a file's address or text. */
+/** Leaves out static imports with a "?", which give only a file's address or text. */
 function importsOf(file) {
   const text = readFileSync(join(source, file), 'utf8');
   const found = text.matchAll(

@@ -59,13 +59,13 @@ function sourcesOf(settings: AppSettings): Sources {
     const address = settings.find(key, 'text') ?? '';
     return URL.canParse(address) ? new URL(address).origin : undefined;
   };
-  /** Only the sandbox sets these, to replace services of others. */
+  /** Only the sandbox sets these. */
   const standIns = ['firebase.remoteConfig.url', 'firebase.cloudMessaging.url', 'clock.url'];
   const hosts = ['api.host', 'tessary.api.host', ...standIns, 'sentry.dsn'].map(hostOf);
   return {
     'default-src': ["'none'"],
     'script-src': ["'self'", ownScript(), "'wasm-unsafe-eval'"], // the last for SQLite
-    'style-src': ["'self'", "'unsafe-inline'"], // React Aria adds styles while it runs
+    'style-src': ["'self'", "'unsafe-inline'"], // for `index.html`, and for what React Aria adds
     'font-src': ["'self'"],
     'img-src': ["'self'", 'data:', 'blob:', 'https:'], // the back ends choose the hosts of pictures
     'connect-src': ["'self'", ...hosts],

@@ -42,7 +42,7 @@ const account = mayHold({
   }),
 });
 
-/** The calls that open a session may have `v` in their query, which gets around caches. */
+/** These calls may have `v` in their query, which gets around caches. */
 const sessionCall = { query: exactly({ v: v.optional(text) }), reply: account };
 
 const smallLetters = v.pipe(

@@ -22,7 +22,7 @@ interface CallContract {
  */
 export type Contract = Record<`${'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'} /${string}`, CallContract>;
 
-/** These keys and no others. Each is required unless it is `v.optional`. */
+/** These keys and no others. Each is required unless it is `v.optional` or `v.nullish`. */
 export const exactly = <const Shape extends Fields>(fields: Shape) => v.strictObject(fields);
 
 /** For replies: any of these keys may be missing or null, and there are no others. */

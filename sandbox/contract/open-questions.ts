@@ -1,4 +1,4 @@
-// Questions that only the real back ends can answer. Each assumption is made only here, so that it is quickly changed.
+// Questions that only the real back ends can answer, and what the contract assumes until then.
 import * as v from 'valibot';
 import { exactly } from './call';
 import { id, listReply, text } from './values';

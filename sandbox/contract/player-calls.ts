@@ -156,7 +156,7 @@ export const playerCalls: Contract = {
   },
   'GET /:competition/:season/sentiment_charts': {
     query: exactly({ 'player_ids[]': v.pipe(v.array(id), v.nonEmpty()) }),
-    // `sentiment` and `price` are numbers joined with "|".
+    // `sentiment` and `price` are numbers joined with "|", and may be encrypted.
     reply: v.array(mayHold({ player_id: anyId, chart_data: mayHold({ sentiment: text, price: text }) })),
   },
 };

@@ -90,7 +90,7 @@ export function seedEvents(players: readonly Player[], fixtures: readonly Fixtur
   });
 }
 
-/** A constructor scores the points that its two drivers get for their places. */
+/** A constructor scores the points of its two drivers, without those for overtakes. */
 const teamEvents = (players: readonly Player[], events: readonly ScoringEvent[], round: Round) =>
   players
     .filter((player) => player.position_id === CONSTRUCTOR_POSITION)

@@ -1,5 +1,5 @@
 // The race weekends of a season with their circuits and sessions. In the current season five are over, and the next one
-// locks in two days.
+// locks in about three days.
 
 export interface Period {
   id: number;

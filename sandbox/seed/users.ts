@@ -21,7 +21,7 @@ export interface GameUser {
 /** The ids of the accounts that exist after every reset, for both back ends. */
 export const DRIVER_USER = 'u1';
 export const RIVAL_USER = 'u2';
-/** Has no user at the game back end before the first sign-in. */
+/** Has no user at the game back end before the verification. */
 export const ROOKIE_USER = 'u999';
 
 /** Tokens of sessions that exist from the start, so that tests can send requests without a sign-in. */
@@ -69,7 +69,7 @@ export function seedUsers(random: Random): GameUser[] {
     ...newUser(1, 'Dana', 'Driver', 'GB'),
     favourite_competitions: [{ competition: { slug: 'motorsport' } }],
   };
-  const rival = { ...newUser(2, 'Riva', 'Rival', 'ES'), first_name: null, last_name: null }; // not every account has a name
+  const rival = { ...newUser(2, 'Riva', 'Rival', 'ES'), first_name: null, last_name: null }; // not every user has a name
   const others = Array.from({ length: ENTRANT_COUNT }, (_, index) =>
     newUser(index + 3, random.pick(firstNames), random.pick(lastNames), random.pick(countries)),
   );
