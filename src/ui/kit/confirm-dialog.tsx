@@ -1,4 +1,4 @@
-// Dialogs that the user answers before going on: `showConfirmDialog` asks a question, `showInfoDialog` only has a button to close it.
+// `showConfirmDialog` asks the user a question, `showInfoDialog` only has a button to close it.
 import type { ReactNode } from 'react';
 import { Heading } from 'react-aria-components/Heading';
 import { useText } from '../../l10n';

@@ -3,7 +3,7 @@ import { now, onClockShift } from '../../shared/clock';
 
 const SECOND = 1000;
 
-/** Called once a second with the milliseconds that are left, and with 0 once the countdown is over. */
+/** Called once a second with the milliseconds left, and with 0 once the countdown is over. */
 type CountdownListener = (remaining: number) => void;
 
 /** In milliseconds; 0 already in the last second, when a countdown shows only zeros. */

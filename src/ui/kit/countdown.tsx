@@ -4,7 +4,7 @@ import { type KitTextKey, useKitText } from '../../l10n';
 import styles from './countdown.module.css';
 import { remainingUntil, watchCountdown } from './countdown-clock';
 
-/** Returns the milliseconds that are left; 0 once the countdown is over. */
+/** Returns the milliseconds left; 0 once the countdown is over. */
 function useCountdown(target: Date, onFinished?: () => void): number {
   const time = target.getTime();
   const [remaining, setRemaining] = useState(() => remainingUntil(time));

@@ -1,13 +1,13 @@
-// What fields of every kind share: `FieldFrame` puts a label, a hint and an error around a plain input, and ties them to it.
+// `FieldFrame` puts a label, a hint and an error around a plain input, and ties them to it.
 import { type ReactNode, useId, useLayoutEffect, useRef } from 'react';
 import { classNames } from './class-names';
 import styles from './field.module.css';
 
 export type FieldProps = {
   label: string;
-  /** Stands under the field and helps to fill it in. */
+  /** Stands under the field. */
   hint?: string;
-  /** What is wrong with the value; takes the place of the hint. */
+  /** Takes the place of the hint. */
   error?: string;
   enabled?: boolean;
   required?: boolean;

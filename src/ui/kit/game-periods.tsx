@@ -42,7 +42,6 @@ export function GamePeriods({ game, season, className }: GamePeriodsProps) {
   );
 }
 
-/** The full name if there is no short one. */
 export const shortName = ({ name, shortName }: Omit<NamedPeriod, 'id'>) => shortName ?? name ?? '';
 
 const MAX_NAMES = 3;

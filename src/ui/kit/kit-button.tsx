@@ -1,4 +1,4 @@
-// `KitButton` is the button of the app: with text, an icon, or both; with a `menu` it opens a list to choose from.
+// `KitButton` has text, an icon, or both; with a `menu` it opens a list to choose from.
 // Without an action it is disabled; but if it has the focus, as after the last "undo", only once the focus has moved on.
 import type { ComponentProps, CSSProperties, ReactElement, ReactNode } from 'react';
 import { cloneElement, useRef, useState } from 'react';
@@ -42,7 +42,7 @@ export type KitButtonProps<Value extends string = string> = Look &
     square?: number;
     /** Takes the full width. */
     expanded?: boolean;
-    /** Whether a toggle button is on. */
+    /** For a toggle button. */
     selected?: boolean;
     enabled?: boolean;
     /** Shows a spinner and takes no press. */
@@ -54,7 +54,7 @@ export type KitButtonProps<Value extends string = string> = Look &
     children?: ReactNode;
     className?: string;
     onPress?: () => void;
-    /** Where the button leads: a link without content, such as a `PageLink`. */
+    /** A link without content, such as a `PageLink`. */
     link?: ReactElement<ComponentProps<'a'>>;
     menu?: KitMenu<Value>;
   };

@@ -14,7 +14,6 @@ export type KitMenuChoice<Value extends string | number = string> = {
   leading?: ReactNode;
   trailing?: ReactNode;
   enabled?: boolean;
-  /** The current choice. */
   selected?: boolean;
   /** Deletes something for good. */
   destructive?: boolean;

@@ -1,4 +1,4 @@
-// Shows samples of the controls, on light and dark ground, so that a change is seen at once: /#/kit.
+// Shows samples of the controls, on light and dark ground: /#/kit.
 import { useEffect, useState } from 'react';
 import styles from './kit-page.module.css';
 import { OverlayHost } from './overlay-host';

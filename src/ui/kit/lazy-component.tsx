@@ -8,7 +8,6 @@ import { SINGLE_RETRY, withRetries } from '../../platform/with-retries';
 import { LoadingState } from './loading-state';
 
 export type LazyComponent<Props> = ComponentType<Props> & {
-  /** Loads the code before it is needed. */
   preload: () => Promise<void>;
 };
 

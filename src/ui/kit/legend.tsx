@@ -1,4 +1,4 @@
-// `Legend` is the panel that explains the signs and words of a screen: `showAppModal(() => <Legend sections={…} />)`.
+// `Legend` explains the signs and words of a screen: `showAppModal(() => <Legend sections={…} />)`.
 import type { ReactNode } from 'react';
 import { useText } from '../../l10n';
 import styles from './legend.module.css';

@@ -25,8 +25,8 @@ export function restoreFocusIn(container: Element | null | undefined, options: F
 }
 
 /**
- * For a view that shows one step after another: returns a ref for its element. If the focus is lost at a new step, the first field in
- * this element gets it, or a text that can have it. `step` is undefined while it isn't known.
+ * Returns a ref for a view that shows one step after another. If the focus is lost at a new step, the view's first field gets it, or a
+ * text that can have it. `step` is undefined while it isn't known.
  */
 export function useStepFocus<View extends Element>(step: string | undefined): RefObject<View | null> {
   const view = useRef<View>(null);

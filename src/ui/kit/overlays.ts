@@ -30,7 +30,7 @@ export type OverlayOptions = {
   fillsWindow?: boolean;
   /** From `useThisScreen()`: the content sees the state of that screen, and is closed with it. */
   screen?: OverlayScreen;
-  /** For what concerns the whole app: it stays when the page changes. */
+  /** For what concerns the whole app. */
   outlivesPage?: boolean;
 };
 

@@ -10,7 +10,7 @@ type PagerProps<Id extends string> = {
   label: string;
   /** A page's label names its dot. */
   pages: readonly TabRow<Id>[];
-  /** The page to show. When left out, the pager keeps its own and begins with the first. */
+  /** When left out, the pager keeps its own page and begins with the first. */
   selected?: Id;
   /** Called with the new page: at once for a dot, after a swipe once the page stands still. */
   onChange?: (id: Id) => void;

@@ -1,4 +1,4 @@
-// `Panel` is a card that holds one subject of a page, with a title when the subject needs one.
+// `Panel` is a card for one subject of a page.
 import type { ReactNode } from 'react';
 import { classNames } from './class-names';
 import styles from './panel.module.css';

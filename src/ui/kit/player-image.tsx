@@ -1,5 +1,5 @@
 // `PlayerImage` shows a player's picture. Without one, it draws a helmet, or a vehicle if the player is a team, in the team's colours.
-// Helmets differ from player to player, but each player always has the same one.
+// Helmets differ, but each player always has the same one.
 import type { CSSProperties } from 'react';
 import type { PitchPosition } from '../../models/pitch-position';
 import type { Player } from '../../models/player';

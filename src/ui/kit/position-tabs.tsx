@@ -1,4 +1,4 @@
-// `PositionTabs` narrows a list of players down to one position, or opens it to all.
+// `PositionTabs` filters a list of players by position.
 import { useText } from '../../l10n';
 import { useBreakpoint } from './breakpoints';
 import { SegmentedSwitch } from './segmented-switch';

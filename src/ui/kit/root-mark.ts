@@ -1,6 +1,5 @@
-// `markRoot` sets an attribute on the root element, for CSS that depends on something far away in the page: messages keep clear of a
-// bar, say. It returns a function that removes the mark, as effects and refs need. With `:root:has(…)` instead, the browser would search
-// the whole page at each change.
+// `markRoot` sets an attribute on the root element, for CSS that depends on something far away in the page. It returns a function that
+// removes the mark, as effects and refs need. With `:root:has(…)` instead, the browser would search the whole page at each change.
 
 const counts = new Map<string, number>();
 

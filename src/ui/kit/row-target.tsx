@@ -5,7 +5,7 @@ import styles from './row-target.module.css';
 
 export type RowPress = {
   onPress?: () => void;
-  /** Where the row leads: a `PageLink` without content. */
+  /** A `PageLink` without content. */
   link?: ReactElement<{ className?: string; children?: ReactNode }>;
   /** For rows that can be selected. Undefined for others. */
   selected?: boolean;

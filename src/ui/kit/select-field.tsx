@@ -13,7 +13,6 @@ type SelectFieldProps<Value extends string = string> = FieldProps & {
   /** Empty while nothing is chosen. */
   value: Value | '';
   onChange: (value: Value) => void;
-  /** Stands in the box while nothing is chosen. */
   placeholder?: string;
 };
 

@@ -20,7 +20,7 @@ interface SortBarProps<Field extends string> {
   options: readonly SortOption<Field>[];
   sort: Sort<NoInfer<Field>>;
   onSort: (sort: Sort<Field>) => void;
-  /** How many rows the list has, where that is worth knowing. */
+  /** How many rows the list has. */
   count?: number;
 }
 

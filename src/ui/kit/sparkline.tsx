@@ -6,7 +6,7 @@ import { splitSeriesAtThreshold } from './series';
 import styles from './sparkline.module.css';
 
 type SparklineProps = {
-  /** What the line says to a screen reader, as "Up by 3% in 12 hours". */
+  /** For screen readers, as "Up by 3% in 12 hours". */
   label: string;
   /** From the oldest to the newest. Without any, the line is flat. */
   values: readonly number[];

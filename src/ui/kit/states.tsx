@@ -1,4 +1,4 @@
-// What a list or page shows while it has nothing to show: it loads, it is empty, or it failed. Never a blank.
+// What a list or page shows while it loads, when it is empty, or after it has failed.
 import type { ReactNode } from 'react';
 import { useKitText, useText } from '../../l10n';
 import { Icon, type IconName } from './icon';
@@ -28,7 +28,7 @@ export function NothingFound({ when: isEmpty }: { when: boolean }) {
   return <VisuallyHidden role="status">{isEmpty && t('resultsCount', { count: 0 })}</VisuallyHidden>;
 }
 
-/** `message` says what went wrong in the user's words; `onRetry` does the same thing again. */
+/** `message` says what went wrong in the user's words. */
 export function ErrorState({ title, message, onRetry }: { title?: string; message?: ReactNode; onRetry?: () => void }) {
   const kit = useKitText();
   return (

@@ -1,4 +1,4 @@
-// `StreakProgressRow` shows how far a player is in one streak, `PlayerStreaksList` does so for all of his streaks.
+// `StreakProgressRow` shows how far a player is in one streak, `PlayerStreaksList` in all of his streaks.
 import type { SportRules } from '../../l10n';
 import { isStreakComplete, type StreakProgressStep, streakTarget } from '../../shared/streaks';
 import { StreakMark } from './streak-mark';

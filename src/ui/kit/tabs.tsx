@@ -11,7 +11,7 @@ type TabsProps<Id extends string> = {
   /** What the tabs are about, for screen readers. */
   label: string;
   tabs: readonly TabRow<Id>[];
-  /** The chosen tab. When left out, the control keeps its own and begins with the first. */
+  /** When left out, the control keeps its own tab and begins with the first. */
   selected?: Id;
   onChange?: (id: Id) => void;
   /** Keeps the bar in sight. For tabs in an element that scrolls on its own, not with the page. */

@@ -12,7 +12,6 @@ export type TextFieldProps = FieldProps & {
   autoComplete?: HTMLInputAutoCompleteAttribute;
   /** What a phone's keyboard does by itself: "characters" for codes. */
   autoCapitalize?: 'none' | 'characters';
-  /** What the keyboard's action key says. */
   enterKeyHint?: 'next' | 'done' | 'search' | 'go' | 'send';
   placeholder?: string;
   maxLength?: number;

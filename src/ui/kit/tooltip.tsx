@@ -5,7 +5,7 @@ import { Tooltip as AriaTooltip, TooltipTrigger } from 'react-aria-components/To
 import styles from './tooltip.module.css';
 
 type TooltipProps = {
-  /** Says what the sign means; also its name for screen readers. */
+  /** Also the sign's name for screen readers. */
   text: string;
   /** The sign's letters, if it has any. The name begins with them, for users of voice control. */
   letters?: string;

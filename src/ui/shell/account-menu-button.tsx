@@ -6,7 +6,6 @@ import { MenuControl } from './menu-control';
 
 interface AccountMenuButtonProps extends Wallet {
   isExpanded: boolean;
-  /** Called when an entry of the menu was chosen. */
   onChosen?: () => void;
 }
 

@@ -1,5 +1,5 @@
-// `AppFrame` stands around the pages of the app and stays while they change: the menu beside or under them, the header that
-// `PageScaffold` fills, and the place of a banner.
+// `AppFrame` stays around the app's pages while they change: the menu beside or under them, the header that `PageScaffold` fills, and the
+// place of a banner.
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { useRouteLocation } from '../../foundation/navigation';
 import { type Route, type RouteName, routes } from '../../foundation/routes';

@@ -1,5 +1,5 @@
-// `DrawerMenu` is the content of the navigation drawer: logo, competition, all sections, and what belongs to the user.
-// As a narrow rail, it shows icons without their names.
+// `DrawerMenu` fills the navigation drawer: logo, competition, all sections, and what belongs to the user.
+// As a narrow rail, it shows icons without names.
 
 import { useRef } from 'react';
 import { appSettings } from '../../foundation/app-settings';

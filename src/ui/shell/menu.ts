@@ -1,4 +1,4 @@
-// What stands in the menus: `useDrawerMenu()` for the navigation drawer, `useBottomBarMenu()` for the bar of a phone.
+// The menus: `useDrawerMenu()` for the navigation drawer, `useBottomBarMenu()` for the bar of a phone.
 
 import { createElement } from 'react';
 import { appSettings } from '../../foundation/app-settings';
@@ -149,7 +149,6 @@ export function useDrawerMenu(): MenuRow[] {
 
 export const useBottomBarMenu = () => bottomBarMenu({ t: useText() });
 
-/** The sections of account and wallet. */
 export function useAccountMenu(): [payments: MenuItem[], settings: MenuItem] {
   const [t, accountText] = [useText(), useAccountText()];
   return [
@@ -166,7 +165,7 @@ export interface Wallet {
   menu: MenuItem;
 }
 
-/** The balance and the wallet's menu. Undefined while signed out, and inside another app. */
+/** Undefined while signed out, and inside another app. */
 export function useWallet(): Wallet | undefined {
   const [t, session, { formatBalance }] = [useAccountText(), useSession(), useFormat()];
   const [payments, accountSettings] = useAccountMenu();
@@ -194,7 +193,7 @@ export function useWallet(): Wallet | undefined {
   return { balance, menu: { label: t('balance'), icon: 'wallet', children } };
 }
 
-/** The languages. Undefined if there is only one. */
+/** Undefined if there is only one language. */
 export function useLanguageMenu(): MenuItem | undefined {
   const kit = useKitText();
   const { language, languages, setLanguage } = useLanguage();

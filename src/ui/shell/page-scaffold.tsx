@@ -1,5 +1,5 @@
-// `PageScaffold` is what a page in an `AppFrame` begins with: its title, its actions and the rows under them stand in the frame's header,
-// which stays where it is from page to page.
+// `PageScaffold` begins a page in an `AppFrame`. Title, actions and the rows under them stand in the frame's header, which stays from page
+// to page.
 //
 //   <PageScaffold title={t('portfolio')} actions={<SearchButton />} rows={<HeaderTabs … />}> … </PageScaffold>
 import { type ReactNode, use } from 'react';
@@ -13,7 +13,6 @@ interface PageScaffoldProps {
   title: string;
   /** For the browser's tab. By default, `title`. */
   documentTitle?: string;
-  /** A few buttons. */
   actions?: ReactNode;
   /** Where "back" leads if the app was opened on this page. By default, the page around this one. */
   parent?: ParentPage;

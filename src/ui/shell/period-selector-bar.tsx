@@ -1,4 +1,4 @@
-// `PeriodSelectorBar` is a header's row that chooses the game period which the page is about. The choice stands in the address.
+// `PeriodSelectorBar` is a header's row that chooses the page's game period. The choice stands in the address.
 import type { ReactNode } from 'react';
 import type { Params } from '../../foundation/address';
 import { entryEditor, goTo } from '../../foundation/destinations';
