@@ -24,7 +24,6 @@ const lazyPages = Object.fromEntries(
   }),
 ) as Record<PageName, LazyComponent<object>>;
 
-/** Loads the code of a page before it is needed. */
 export const preloadPage = (name: PageName) => void lazyPages[name].preload().catch(() => undefined); // retried when the page is shown
 
 export function PageSlot({ name }: { name: PageName }) {

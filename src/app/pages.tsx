@@ -1,4 +1,4 @@
-// Every page of the app by its name, fetched when it is first needed.
+// Every page by its name, fetched when it is first needed.
 import type { ComponentType } from 'react';
 import { useParams } from '../foundation/navigation';
 import type { PageName } from '../foundation/routes';

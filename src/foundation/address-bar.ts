@@ -7,7 +7,7 @@ import { followScroll } from './scroll-position';
 
 /** What `history.state` holds. The app and its earlier releases share the stored records: don't rename the fields. */
 export interface HistoryEntry {
-  /** How many history entries of the app lie before this one. */
+  /** How many history entries of the app come before. */
   index: number;
   /** The app's first page once more, so that "back" can close what is open there. */
   isTwin?: boolean;

@@ -34,7 +34,7 @@ export function useStepBack(onBack: (() => void) | undefined) {
   }, [isNeeded]);
 }
 
-/** To be called once, when the app starts. */
+/** Called once, when the app starts. */
 export function startNavigation() {
   watchOverlays(() => hasOpenOverlay() && addressBar.trapBack());
   addEventListener('click', ignoreSecondTap, { capture: true });

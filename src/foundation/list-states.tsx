@@ -36,7 +36,7 @@ export function SeasonStates({ children }: { children: ReactNode }) {
   return status === 'error' ? <ErrorState onRetry={refresh} /> : children;
 }
 
-/** In milliseconds: if the old rows stayed longer, the user would take them for those of the new filter. */
+/** If the old rows stayed longer, the user would take them for those of the new filter. */
 const OLD_ROWS_MS = 1000;
 
 type StatesProps<Row> = Omit<ListStatesProps<Row>, 'resetKey'>;

@@ -30,7 +30,7 @@ import { currentSession, onSessionChange } from './session';
 interface Lookup {
   /** The address before the app has filled in anything, such as "/". */
   requested: string;
-  /** The address to which that leads, such as "/motorsport/2026/lobby/all". */
+  /** Where that leads, such as "/motorsport/2026/lobby/all". */
   resolved?: string;
   /** What the address bar shows. Differs from `resolved` if the page has corrected it since. */
   displayed: string;
@@ -179,7 +179,7 @@ onSessionChange((session, earlier) => {
   if (barred) addressBar.replace(addressOf(barred, none, none, context));
 });
 
-/** Called whenever something changes on which the routes' rules depend, such as the session. */
+/** Called when something changes on which the routes' rules depend, such as the session. */
 export function setRouteContext(next: RouteContext) {
   const isStart = context === undefined;
   const isLetIn = mayPlay(next) && !(context && mayPlay(context));
@@ -252,7 +252,7 @@ export const useHref = (name: RouteName, target: Target = none) =>
   useStore(shownLocation, () => addressBar.href(addressFor(name, target, context)));
 
 export interface NavigateOptions {
-  /** The page replaces the current one in the browser's history. */
+  /** Replaces the current page in the browser's history. */
   replace?: boolean;
   /** The user has chosen the race of the address: the page is still about it on another day. */
   isChosen?: boolean;

@@ -40,7 +40,7 @@ let isRunning = false;
 
 /**
  * Sends the account service this browser's push token, if the user has allowed push messages. A call during another one makes that run
- * again at its end, since the token or the user may have changed. A failed registration is retried by the next call.
+ * again at its end, since the token or the user may have changed. The next call retries a failed registration.
  */
 export async function registerDevice(): Promise<void> {
   isRunNeeded = true;

@@ -1,4 +1,4 @@
-// The rules that redirect addresses, such as from a page of the game to the sign-in page.
+// Redirects addresses, such as from a page of the game to the sign-in page.
 import type { SeasonScope } from '../data/remote';
 import type { Competition } from '../models/competition';
 import type { Season } from '../models/season';
@@ -37,7 +37,7 @@ export interface RouteContext {
   waitingPage?: WaitingPage;
 }
 
-/** Returns the route or the address to redirect to, if any. */
+/** The route or address to redirect to, if any. */
 export type Rule = (visit: Visit, context: RouteContext) => (Pick<Visit, 'name'> & Partial<Visit>) | string | undefined;
 
 export const signedIn: Rule = (_, { isSignedIn, isHosted }) => (isSignedIn || isHosted ? undefined : { name: 'login' });
@@ -95,8 +95,8 @@ const entryRoutes: Params = {
 };
 
 /**
- * The route that a push message opens, in the newest season, or undefined if it is about nothing known. Without a known competition, it is
- * taken to be about the user's current one.
+ * The route that a push message opens, in the newest season, or undefined if it is about nothing known. Without a known competition,
+ * the current one is assumed.
  */
 export function messageTarget(data: Params, { competitions, scope, mayBeOutdated }: Partial<RouteContext> = {}) {
   const { competition_uuid, item_type = '', item_id = '' } = data;

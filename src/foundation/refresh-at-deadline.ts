@@ -6,9 +6,9 @@ import { pinAddress } from './navigation';
 import { useSeasonScope } from './scope';
 import { useStore } from './use-store';
 
-/** In milliseconds: the back end closes a period a moment after its deadline. */
+/** The back end closes a period a moment after its deadline. */
 const CLOSING_MS = 2000;
-/** In milliseconds. For a period that began longer ago, nothing is refetched: as a rule, the page was opened after that. */
+/** For a period that began longer ago, nothing is refetched: as a rule, the page was opened after that. */
 const RECENT_MS = 60_000;
 
 /** Refetches after the deadline: only the back end decides whether a period has begun, as a phone's clock may be wrong. */

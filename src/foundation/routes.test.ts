@@ -1,4 +1,3 @@
-// Where addresses lead, for whom, and when.
 import { expect, test } from 'vitest';
 import type { RouteContext } from './redirects';
 import { resolveAddress } from './route-location';

@@ -1,5 +1,5 @@
-// The competition and season that the app is about right now: `useCompetition()`, `useSeason()`, and `useSeasonScope()`
-// for what a read of the store needs. A component renders again only when the value that it reads changes.
+// The current competition and season: `useCompetition()`, `useSeason()`, and `useSeasonScope()` for what a read of the store needs.
+// A component renders again only when the value that it reads changes.
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { SeasonScope } from '../data/remote';

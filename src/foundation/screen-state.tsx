@@ -27,7 +27,7 @@ export const screenState = <State,>(creator: StateCreator<State>) => screenState
 
 type ScopeProps<State, Options> = {
   of: ScreenState<State, Options>;
-  /** Uses the state of a `ScreenScope` around this one, if there is one. */
+  /** Uses the state of a `ScreenScope` around this one, if any. */
   isShared?: boolean;
   children: ReactNode;
   // biome-ignore lint/suspicious/noConfusingVoidType: a state without options has no such property to give

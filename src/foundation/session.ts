@@ -12,7 +12,6 @@ export const onSessionChange = (
   listener: (session: SessionInfo | undefined, earlier: SessionInfo | undefined) => void,
 ) => useKnownSession.subscribe(({ session }, earlier) => listener(session, earlier.session));
 
-/** Resolves to the session as soon as that is known. */
 export const knownSession = () =>
   new Promise<SessionInfo>((resolve) => {
     const known = currentSession();

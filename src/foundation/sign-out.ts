@@ -1,8 +1,7 @@
-// What every button "Logout" does.
 import { mayLeave } from './leave-guard';
 import { operate } from './use-store';
 
-/** In milliseconds. On a slow network, the sign-out doesn't wait for longer. */
+/** On a slow network, the sign-out doesn't wait for longer. */
 const SAVE_TIMEOUT_MS = 1000;
 
 const saves: (() => Promise<unknown>)[] = [];

@@ -17,7 +17,7 @@ type Loaded<Result> = Omit<Answer<Result>, 'key'> & { refresh: () => void };
 
 const noAnswer = { key: undefined, isFetching: false };
 
-/** In milliseconds, after a failure. */
+/** After a failure. */
 const RETRY_MS = 20_000;
 
 /** Waits while `args` are undefined. Refetches when they change or the app comes to the front, and a while after a failure. */

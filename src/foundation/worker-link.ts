@@ -17,7 +17,6 @@ const MAX_CRASHES = 3;
 /** For a worker's first message: without a connection, its script may never arrive. Each timeout doubles it. */
 let startTimeout = 20_000;
 
-/** Called with the worker's messages about one read. */
 type ReadListener = (message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) => void;
 
 export type ProgressListener = (share: number) => void;
@@ -41,7 +40,7 @@ let hasAnswered = false;
 /** Messages that the next worker gets, too, if the script of this one never arrives. */
 let unanswered: ToWorker[] = [];
 let crashTimes: number[] = [];
-/** The messages that each new worker gets, such as the language. */
+/** What each new worker gets, such as the language. */
 const forEveryWorker = new Map<ToWorker['type'], ToWorker>();
 let lastId = 0;
 const calls = new Map<number, Call>();

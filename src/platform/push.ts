@@ -30,7 +30,7 @@ export function followPushPermission(onChange: () => void): () => void {
   return () => end.abort();
 }
 
-/** Asks the user. Most browsers allow that only right after a tap. */
+/** Most browsers allow this only right after a tap. */
 export const askToAllowPush = async () => (await Notification.requestPermission()) === 'granted';
 
 /** Undefined without a service, or if it doesn't support this browser. */

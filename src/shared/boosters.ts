@@ -5,10 +5,9 @@ import { now } from './clock';
 export const multiplierKinds = ['turbo', 'mega'] as const;
 export type MultiplierKind = (typeof multiplierKinds)[number];
 
-/** Boosters for the whole team. */
 export const teamBoosterKinds = ['wildcard'] as const;
 
-/** All kinds of boosters, in the order in which they are stored and shown. */
+/** In the order in which they are stored and shown. */
 export const boosterKinds = [...multiplierKinds, ...teamBoosterKinds] as const;
 export type BoosterKind = (typeof boosterKinds)[number];
 
@@ -26,13 +25,11 @@ export const multipliersIn = (type: 'team' | 'lineup') =>
 export const optionalBoosterKinds = boosterKinds.filter((kind) => kind !== 'turbo');
 export type OptionalBoosterKind = (typeof optionalBoosterKinds)[number];
 
-/** The players of a team whose points are multiplied. */
 export interface BoostedPlayers {
   turboPlayerId: string | null;
   megaPlayerId: string | null;
 }
 
-/** Which boosters a team has played. */
 export interface PlayedBoosters {
   megaBoosterId: string | null;
   wildcardBoosterId: string | null;
@@ -46,7 +43,6 @@ export const boostedPlayersOf = ({ turboPlayerId, megaPlayerId }: Partial<Booste
 export const playedBoostersOf = <Id>({ megaBoosterId, wildcardBoosterId }: Record<keyof PlayedBoosters, Id>) =>
   ({ mega: megaBoosterId, wildcard: wildcardBoosterId }) satisfies Record<OptionalBoosterKind, unknown>;
 
-/** Whether a team has played a booster in its game period. */
 export const hasPlayed = (roster: RosterBoosters, kind: OptionalBoosterKind) =>
   Boolean({ mega: roster.megaPlayerId, wildcard: roster.wildcardBoosterId }[kind]);
 
@@ -55,7 +51,6 @@ interface ValuedBooster {
   value: number;
 }
 
-/** The boosters that multiply a player's points. */
 export const boostersOn = (playerId: string, roster: Partial<BoostedPlayers>): MultiplierKind[] =>
   multiplierKinds.filter((kind) => boostedPlayersOf(roster)[kind] === playerId);
 
@@ -79,7 +74,6 @@ const isBoosterExpired = ({ to }: { to: Date | null }, time = now()) => to !== n
 export const isBoosterValid = ({ from, to }: { from: Date | null; to: Date | null }, time = now()) =>
   (from === null || from.getTime() <= time) && !isBoosterExpired({ to }, time);
 
-/** Whether a booster is valid and hasn't been played. */
 export const isBoosterLeft = (booster: { from: Date | null; to: Date | null; used: boolean }, time = now()) =>
   !booster.used && isBoosterValid(booster, time);
 

@@ -12,7 +12,7 @@ export function shiftClock(milliseconds: number) {
   for (const listener of [...listeners]) listener();
 }
 
-/** Calls the listener when the clock was moved, so that running timers can adjust. */
+/** Lets running timers adjust when the clock was moved. */
 export function onClockShift(listener: () => void) {
   listeners.add(listener);
   return () => void listeners.delete(listener);

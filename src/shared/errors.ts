@@ -36,7 +36,7 @@ export class AdapterError extends Error {
   request?: string;
   /** Whether the requested data doesn't exist. */
   isNotFound?: boolean;
-  /** Whether the back end could not answer now, and may soon. */
+  /** Whether the back end couldn't answer now, but may soon. */
   isBusy?: boolean;
   /** Whether the connection broke, in place of an answer or in the middle of it. */
   isCutOff?: boolean;
@@ -64,11 +64,10 @@ export const isRefused = (error: unknown) =>
 /** The session has ended, which the app handles as a whole: callers show no message. */
 export const isSignedOut = (error: unknown) => error instanceof AdapterError && error.code === 401;
 
-/** The game is only for accounts that are verified, which this one isn't yet. */
+/** The game needs a verified account, which this one isn't yet. */
 export const isNotVerified = (error: unknown) =>
   error instanceof AdapterError && error.code === failureCodes.notVerified;
 
-/** The requested data doesn't exist. */
 export const isNotFound = (error: unknown) => error instanceof AdapterError && error.isNotFound === true;
 
 /** There are no live points, since teams can be changed again. After any other error, the next request may succeed. */

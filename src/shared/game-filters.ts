@@ -40,7 +40,7 @@ type Choices = typeof gameFilterChoices;
 export type FilterSet = keyof Choices;
 export type Choice<Set extends FilterSet> = keyof Choices[Set] & string;
 
-/** The chosen values, in the order in which they were chosen. */
+/** In the order in which they were chosen. */
 type ChosenFilters = { readonly [Set in FilterSet]?: readonly Choice<Set>[] };
 
 export interface PeriodBound {

@@ -17,7 +17,7 @@ type GamePeriodStatus = 'live' | 'cancelled' | 'results' | 'upcoming';
 /** Scores are being computed. */
 export const isInProgress = ({ state }: Pick<Period, 'state'>) => state === 'live' || state === 'review';
 
-/** Whether a period has points, or will have them in a moment. */
+/** Whether a period has points, or soon will. */
 export const hasBegun = (period: Pick<Period, 'state'>) => isInProgress(period) || period.state === 'results';
 
 export const isUpcoming = ({ state }: Pick<Period, 'state'>) => state === 'created' || state === 'default';

@@ -1,5 +1,3 @@
-// Rules about games.
-
 /** A user's id may be the creator's id with a suffix. */
 export const isCreatedBy = ({ creatorId }: { creatorId: string | null }, userId: string | null | undefined) =>
   Boolean(creatorId && userId && (userId === creatorId || userId.startsWith(`${creatorId}-`)));

@@ -4,7 +4,7 @@ import type { Shape } from './rows';
 import type { SessionInfo, SessionNote } from './session-info';
 import type { AppSettings } from './settings';
 
-/** Whether a read is also refreshed from the back end, or only shows what the cache holds. */
+/** Whether a read is also refreshed from the back end, or only shows the cache. */
 export type DataStrategy = 'localDataFirst' | 'localDataOnly';
 
 /** A running game period whose points a screen shows. */

@@ -54,7 +54,7 @@ export const humanizeFieldName = (name: string) =>
 /** How long the name of a team or a game may be, in letters. */
 export const nameBounds = { min: 3, max: 50 };
 
-/** The key of the error text for a name of a team or game that is too short or too long. */
+/** The key of the error text for a name that is too short or too long. */
 export function nameFault({ length }: string): 'nameMinLength' | 'nameMaxLength' | undefined {
   if (length > nameBounds.max) return 'nameMaxLength';
   return length < nameBounds.min ? 'nameMinLength' : undefined;

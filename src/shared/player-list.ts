@@ -1,6 +1,6 @@
 // How a list of players can be filtered and sorted.
 
-/** The columns that a list can be sorted by. "fppm" is points per match, "streak_" is followed by the id of a kind of streak. */
+/** "fppm" is points per match, "streak_" is followed by the id of a kind of streak. */
 export type PlayerSortField =
   | 'name'
   | 'team'

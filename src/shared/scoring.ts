@@ -18,7 +18,6 @@ interface NamedEvent extends ScoredEvent {
 export interface EventLine {
   type: string;
   name: string;
-  /** How often it happened. */
   count: number;
   /** Of all occurrences. */
   total: number;

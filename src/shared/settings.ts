@@ -2,7 +2,6 @@
 
 export type SettingsMap = { readonly [key: string]: unknown };
 
-/** The types of settings. */
 interface Kinds {
   text: string;
   number: number;

@@ -1,6 +1,5 @@
 // A streak: in how many sessions in a row, such as races, a player has scored. The position's target says how many complete it.
 
-/** A kind of streak: the sessions that count for it, and how many in a row complete it. */
 export interface StreakType {
   id: string;
   /** The session that counts, such as "race". */
@@ -10,7 +9,6 @@ export interface StreakType {
   order: number;
 }
 
-/** How far a player is in one streak. */
 export interface StreakProgressStep {
   type: StreakType;
   count: number;

@@ -1,5 +1,3 @@
-// The control of each kind of field.
-
 import { useStore } from '../../foundation/use-store';
 import { useAccountText, useFormat, useLanguage } from '../../l10n';
 import { cursorIn, formatAmountInput } from '../../l10n/format-amount';
@@ -83,7 +81,6 @@ function latestBirthday(): string {
 
 type CountryFieldProps = Omit<FieldInputProps, 'field' | 'isLast' | 'value'> & { label: string; value: string };
 
-/** Every country under its name in the user's language. */
 export function CountryField(props: CountryFieldProps) {
   const { language } = useLanguage();
   const { formatCountry } = useFormat();

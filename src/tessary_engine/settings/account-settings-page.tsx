@@ -1,4 +1,3 @@
-// All that can be set about the account.
 import { navigate } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import { useModel } from '../../foundation/use-store';

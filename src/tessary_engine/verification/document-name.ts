@@ -1,4 +1,3 @@
-// What an identity or address document is called.
 import type { AccountText, AccountTextKey } from '../../l10n';
 
 const documentTypes = new Map<string, AccountTextKey>([

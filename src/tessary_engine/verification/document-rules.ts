@@ -2,7 +2,6 @@
 import type { DocumentKind } from '../../data/calls/account-calls';
 
 interface DocumentRules {
-  /** The number of its step. */
   step: number;
   types: readonly string[];
   /** Taken with the front camera. */

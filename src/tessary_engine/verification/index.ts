@@ -1,4 +1,3 @@
-// The pages on which users get their account verified.
 export { HomeAddressPage, IdentityPage } from './details-pages';
 export { DocumentPage } from './document-page';
 export { GetVerifiedPage } from './get-verified-page';

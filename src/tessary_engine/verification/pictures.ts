@@ -3,7 +3,6 @@ import type { DocumentSide } from '../../data/calls/account-calls';
 import type { AccountText } from '../../l10n';
 import type { DocumentRow } from '../../models/document';
 
-/** Shows one side of a document. */
 export interface Picture {
   /** New for each picture, also of the same side. */
   id: string;
@@ -39,7 +38,6 @@ export function nextAction(pictures: Pictures, needsBack: boolean): NextAction {
   return { do: 'finish' };
 }
 
-/** Which side the next picture shows. */
 export const sideToAdd = ({ front }: Pictures): DocumentSide => (front ? 'back' : 'front');
 
 const MB = 1024 * 1024;

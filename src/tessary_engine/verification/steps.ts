@@ -1,4 +1,3 @@
-// The steps of getting verified, in their order.
 import type { DocumentKind } from '../../data/calls/account-calls';
 import { navigate, rememberPage, type Target } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';

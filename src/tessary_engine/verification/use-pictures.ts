@@ -88,7 +88,7 @@ export function usePictures(chosenDocument: ChosenDocument, stored: Pictures, on
   };
 
   const goOn = async (all: Pictures): Promise<unknown> => {
-    if (!isMounted.current) return; // the user has left the page
+    if (!isMounted.current) return;
     const next = nextAction(all, chosenDocument.needsBack);
     if (next.do === 'send') return goOn(await send(all, next.side));
     if (next.do === 'finish') return onDone();

@@ -19,7 +19,7 @@ interface RequestedWithdrawal {
   accountName?: string;
 }
 
-/** The form of a method, and the request after which the service sends a code by mail. */
+/** After the request, the service sends a code by mail. */
 export interface Payout<F extends Form = Form> {
   form: F;
   request(details: FormValues<F>, withdrawal: RequestedWithdrawal): Promise<unknown>;

@@ -1,4 +1,4 @@
-// The second step of a withdrawal: the user chooses a way to be paid, then enters its details.
+// The second step of a withdrawal: a way to be paid, then its details.
 import { useModel } from '../../foundation/use-store';
 import { type AccountText, useAccountText, useText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';

@@ -4,7 +4,7 @@ import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/pa
 import { useResult } from '../../foundation/use-result';
 import { useModel } from '../../foundation/use-store';
 
-/** How far below the window the next ones are fetched, in pixels. */
+/** How far below the window the next ones are fetched. */
 const PRELOAD_PX = 600;
 
 const pagesSeen = pageExtra('transactionPages', 1);

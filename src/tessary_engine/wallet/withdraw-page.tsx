@@ -1,4 +1,4 @@
-// Lets the user withdraw money from the balance, in three steps with a summary.
+// Withdraws money from the balance, in three steps with a summary.
 import type { ReactNode } from 'react';
 import { useModel } from '../../foundation/use-store';
 import { useAccountText, useFormat, useText } from '../../l10n';
