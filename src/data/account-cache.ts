@@ -1,4 +1,3 @@
-// Writes the account of the signed-in user to the cache.
 import { eq } from 'drizzle-orm';
 import { type AccountRow, accounts } from '../models/account';
 import { select } from '../models/entities';

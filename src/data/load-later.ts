@@ -6,7 +6,6 @@ import { importPart } from './import-part';
 let loaded: typeof import('./later-data') | undefined;
 let resolveLoaded = () => {};
 
-/** Resolves once `later-data.ts` is loaded. */
 export const laterLoaded = new Promise<void>((resolve) => {
   resolveLoaded = resolve;
 });

@@ -1,4 +1,4 @@
-// An account of the account service, with the state of its verification.
+// An account of the account service.
 import { flag, instantOrNull, integer, mapOf, type Row, table, text, textOrNull } from '../database/table';
 import { isObject, type JsonObject, objectOf } from './json';
 
@@ -13,7 +13,7 @@ export interface VerificationStatuses {
 
 export const accounts = table('accounts', ['id'], {
   id: text(1, 255),
-  /** Empty for an account that has none. */
+  /** Empty if the account has none. */
   email: text(0, 255).unique(),
   addressId: textOrNull(0, 255),
   countryId: textOrNull(0, 8),
@@ -35,7 +35,6 @@ export const accounts = table('accounts', ['id'], {
 });
 export type AccountRow = Row<typeof accounts>;
 
-/** The id and the attributes of an account, which the service sends inside `data`. */
 export function accountOf(reply: unknown): { id: string; attributes: JsonObject } {
   const { id, attributes } = objectOf(objectOf(reply).data);
   if (id === undefined || id === null || !isObject(attributes)) throw new TypeError('The reply holds no account');

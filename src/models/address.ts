@@ -1,7 +1,6 @@
 import { type NewRow, type Row, table, text, textOrNull } from '../database/table';
 import { type JsonObject, jsonToString } from './json';
 
-/** The postal address of an account. */
 export const addresses = table('addresses', ['id'], {
   /** Empty until the service has sent it. */
   id: text(0, 255),

@@ -2,7 +2,6 @@ import { type Row, table, text } from '../database/table';
 import { jsonToText } from './json';
 import { type Reader, row } from './reader';
 
-/** One row per application known to the app. */
 export const applications = table('applications', ['id'], {
   id: text(1, 255),
   name: text(1, 255),

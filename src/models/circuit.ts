@@ -1,4 +1,4 @@
-// The circuit of a race weekend, with its facts, its picture and when its sessions start.
+// The circuit of a race weekend.
 import { integer, mapOf, type Row, real, table, text, textOrNull } from '../database/table';
 
 /** When the sessions of a race weekend start. */

@@ -1,7 +1,6 @@
 // The countries of the world, as the account service needs them: which documents and bank accounts their people have.
 import { flag, integer, listOf, type NewRow, type Row, table, text } from '../database/table';
 
-/** A kind of document that proves an identity, and whether its back side is required, too. */
 interface IdentityDocumentType {
   id: string;
   backSideRequired: boolean;
@@ -22,7 +21,7 @@ export const countries = table('countries', ['id'], {
 });
 export type CountryRow = Row<typeof countries>;
 
-/** Documents by the letters that stand for them in `countries.csv`. */
+/** By the letters in `countries.csv`. */
 const documentTypes: Record<string, IdentityDocumentType> = {
   p: { id: 'passport', backSideRequired: false },
   c: { id: 'card_id', backSideRequired: true },

@@ -1,7 +1,7 @@
 import { flag, instantOrNull, type Row, table, text, textOrNull } from '../database/table';
 import { type JsonObject, jsonToBoolean, jsonToDateTime, jsonToString, jsonToText } from './json';
 
-/** One row per device of a user registered for push messages. */
+/** Devices that are registered for push messages. */
 export const devices = table('devices', ['id', 'userId'], {
   id: text(1, 255),
   userId: text(1, 255),

@@ -1,7 +1,7 @@
 import { instant, instantOrNull, type NewRow, type Row, table, text } from '../database/table';
 import { type JsonObject, jsonToDateTime, jsonToString } from './json';
 
-/** One row per document that the account has uploaded for verification. */
+/** What the account has uploaded for verification. */
 export const documents = table('documents', ['id'], {
   id: text(1, 255),
   accountId: text(1, 255),

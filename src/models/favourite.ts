@@ -5,7 +5,7 @@ import { type Reader, row, seasonOf } from './reader';
 import { playerBy } from './relations';
 import { readUserGlobalId } from './user-global-id';
 
-/** One row per player that a user follows in a competition's season. */
+/** The players that a user follows in a season. */
 export const favouritePlayers = table('favourite_players', ['id'], {
   id: text(1, 255),
   playerId: text(1, 255),
@@ -17,7 +17,6 @@ export type FavouritePlayer = Row<typeof favouritePlayers>;
 
 export const favouritePlayerRelations = { player: playerBy('playerId') };
 
-/** The favourite team of a user in a competition. */
 export const favouriteTeams = table('favourite_teams', ['competitionUuid', 'userId'], {
   id: text(1, 255),
   teamId: text(1, 255),

@@ -7,7 +7,6 @@ import { jsonToBoolean, jsonToInt, jsonToText, objectOf, requiredText } from './
 import { type Reader, readAll, row, seasonOf } from './reader';
 import { readUserGlobalId } from './user-global-id';
 
-/** One entry of a user into a game. */
 export const gameEntries = table('game_entries', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),
   remoteId: text(1, 255),
@@ -26,7 +25,6 @@ export const gameEntryRelations = {
   game: inSeason('games', 'gameId'),
 } satisfies Record<string, Relation>;
 
-/** An entry with the game that it is for. */
 export const readGameEntry: Reader = (item, context) => {
   const season = seasonOf(context);
   const game = objectOf(item.league);

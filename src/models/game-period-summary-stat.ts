@@ -59,7 +59,6 @@ export const gamePeriodSummaryStatLineups = table('game_period_summary_stat_line
 });
 export type GamePeriodSummaryStatLineup = Row<typeof gamePeriodSummaryStatLineups>;
 
-/** One player of a lineup in a summary card. */
 export const gamePeriodSummaryStatPickedPlayers = table('game_period_summary_stat_picked_players', key, {
   ...head(),
   playerId: text(1, 255),

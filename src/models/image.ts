@@ -2,7 +2,7 @@ import { type Row, table, text, textOrNull } from '../database/table';
 import { isObject, jsonToPictureUrl, jsonToText, requiredText } from './json';
 import { type Reader, row, seasonOf } from './reader';
 
-/** One row per picture that games of a competition's season can use as avatar or cover. */
+/** Pictures that games can use as avatar or cover. */
 export const images = table('images', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),
   competitionUuid: text(1, 255),

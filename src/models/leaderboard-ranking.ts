@@ -38,7 +38,6 @@ export type LeaderboardRanking = Row<typeof leaderboardRankings>;
  */
 export const unlistedIn = (leaderboardId: string) => `${leaderboardId}:unlisted`;
 
-/** Whether the name of the team or of its user contains the search text. */
 export const isFoundBy = ({ teamName, username }: typeof leaderboardRankings, search: string) =>
   or(contains(teamName, search), contains(username, search));
 

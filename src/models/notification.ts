@@ -3,7 +3,7 @@ import { type SubscriptionForm, UNLIMITED } from '../shared/notifications';
 import { ifSent, isObject, jsonToBoolean, jsonToDateTime, jsonToInt, jsonToText, requiredText } from './json';
 import { type Reader, row } from './reader';
 
-/** One row per application of the account service, saying whether the account receives that application's notifications. */
+/** Whether the account gets the notifications of each application of the account service. */
 export const notificationActivations = table('notification_activations', ['appUuid'], {
   appUuid: text(1, 255),
   appName: text(1, 255),
@@ -30,7 +30,7 @@ export const notificationPermissions = table('notification_permissions', ['userI
   names: texts(),
 });
 
-/** One row per push notification subscription of a user in a competition. */
+/** A user's subscriptions to push notifications. */
 export const notificationSubscriptions = table('notification_subscriptions', ['id', 'competitionUuid', 'userId'], {
   id: text(1, 255),
   competitionUuid: text(1, 255),

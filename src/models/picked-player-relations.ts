@@ -1,4 +1,3 @@
-// The relations of a team's players.
 import { and, eq, sql } from 'drizzle-orm';
 import { inSeason, type Relation } from '../database/select';
 import type { AnyTable } from '../database/table';

@@ -3,7 +3,7 @@ import { toKebabCase } from '../shared/names';
 import { jsonToBoolean, jsonToInt, jsonToText, requiredText } from './json';
 import { type Reader, row, seasonOf } from './reader';
 
-/** The role that a player fills in a team, one row for each in a season. */
+/** The roles that players fill in a team. */
 export const pitchPositions = table('pitch_positions', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),
   uuid: text(1, 255),

@@ -58,7 +58,6 @@ export const liveRows = (
   { table: liveScores, where: eq(liveScores.gamePeriodId, gamePeriodId) },
 ];
 
-/** The row for a player's points from a list of players. */
 export const listedRow = (playerId: string, score: number, gamePeriodId: string, context: ReadContext) =>
   row(liveScores, { ...seasonOf(context), playerId, gamePeriodId: listedPeriodId(gamePeriodId), score });
 

@@ -1,4 +1,3 @@
-// Reads the career of a player.
 import { toKebabCase } from '../shared/names';
 import { isObject, type JsonObject, jsonToDoubleOrZero, jsonToIntOrZero, jsonToString, requiredText } from './json';
 import { constructorPlayerProfiles, driverPlayerProfiles } from './player-profile';

@@ -1,4 +1,3 @@
-// Reads the lines of a summary card.
 import type { AnyTable, NewRow } from '../database/table';
 import type { StreakProgressStep, StreakType } from '../shared/streaks';
 import {
@@ -74,7 +73,6 @@ const kind = <T extends AnyTable>(
   read: (item: JsonObject, card: SummaryCard, context: ReadContext) => Line<T>,
 ) => ({ table, read });
 
-/** How the lines of each kind of card are read. */
 const kinds = {
   booster: kind(gamePeriodSummaryStatBoosters, (item, card, { index }) => {
     const wildcards = item.num_wildcards_played ?? null;

@@ -16,7 +16,7 @@ import { cachedRows, type ReadContext, type RowWrite, row, seasonOf, type Write 
 import { type Roster, rosters } from './roster';
 import { rosterSlots } from './roster-slot';
 
-/** A team as it is on the screen, with changes that aren't saved yet. */
+/** A team with changes that aren't saved yet. */
 export interface RosterDraft
   extends RosterBoosters,
     Pick<
@@ -60,7 +60,6 @@ const cancelNames: Record<OptionalBoosterKind, string> = {
   wildcard: 'cancel_wildcard',
 };
 
-/** Which boosters the team no longer plays. */
 function cancelledBoosters(draft: RosterDraft, saved: RosterDraft | undefined) {
   const [now, before] = [playedBoostersOf(draft), saved && playedBoostersOf(saved)];
   const isCancelled = (kind: OptionalBoosterKind) => Boolean(before?.[kind] && !now[kind]);

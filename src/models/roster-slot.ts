@@ -1,7 +1,6 @@
 import { integer, type Row, real, table, text } from '../database/table';
 import type { ReadContext } from './reader';
 
-/** One row per team slot of a user in a season. */
 export const rosterSlots = table('roster_slots', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),
   competitionUuid: text(1, 255),

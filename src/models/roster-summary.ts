@@ -2,7 +2,7 @@ import { flag, integer, type Row, real, table, text } from '../database/table';
 import { extendEach, jsonToBoolean, jsonToDoubleOrZero, jsonToInt, objectOf, requiredText } from './json';
 import { type Reader, row, seasonOf } from './reader';
 
-/** One row per summary of a user's team slot for one game period. */
+/** One row per team slot of a user and game period. */
 export const rosterSummaries = table('roster_summaries', ['id'], {
   id: text(1, 255),
   competitionUuid: text(1, 255),

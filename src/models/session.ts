@@ -2,10 +2,7 @@ import { flag, instantOrNull, integer, type NewRow, type Row, table, text, textO
 import { accountOf } from './account';
 import { ifSent, type JsonObject, jsonToBoolean, jsonToDay, jsonToScaledInt, jsonToString, objectOf } from './json';
 
-/**
- * The signed-in user of the account service, with the details that the sign-in reply gives. The columns for tokens stay
- * empty: those are secrets, and live in the secret store.
- */
+/** The signed-in user of the account service, as the sign-in reply has it. The columns for tokens are empty: the secret store has those. */
 export const sessions = table('sessions', ['id'], {
   id: text(1),
   countryId: textOrNull(0, 8),

@@ -2,7 +2,6 @@ import { inSeason } from '../database/select';
 import { integer, type Row, real, table, text, textOrNull } from '../database/table';
 import { playerBy } from './relations';
 
-/** One row per entry of a season's standings. */
 export const standings = table('standings', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),
   competitionUuid: text(1, 255),

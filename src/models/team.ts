@@ -5,7 +5,6 @@ import { favouriteTeams } from './favourite';
 import { hexToColor, jsonToBoolean, jsonToPictureUrl, jsonToString, jsonToText, requiredText } from './json';
 import { type Reader, row, seasonOf } from './reader';
 
-/** One row per team of a competition's season. */
 export const teams = table('teams', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),
   competitionUuid: text(1, 255),
@@ -24,7 +23,6 @@ export const teams = table('teams', ['id', 'competitionUuid', 'seasonUuid'], {
 });
 export type Team = Row<typeof teams>;
 
-/** Whether the signed-in user supports the team. */
 export const isFavouriteTeam = (team: typeof teams, context: SeasonContext): SQL<boolean> =>
   sql`json(case when exists (select 1 ${from(favouriteTeams, context, eq(favouriteTeams.teamId, team.id))})
     then 'true' else 'false' end)`;

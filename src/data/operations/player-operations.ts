@@ -1,4 +1,3 @@
-// Fetches the charts of players.
 import { now } from '../../shared/clock';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';

@@ -99,7 +99,7 @@ export const walletOperations = {
   verifyWithdrawal: operation(async ({ code }: { code: string }, services): Promise<number | undefined> => {
     const userId = signedInUser(services);
     const withdrawal = services.session.state.withdrawal;
-    if (!withdrawal) return undefined; // another tab was faster
+    if (!withdrawal) return undefined;
     await storeWithdrawal(services, userId, { ...withdrawal, isUncertain: true });
     const failure = await services.account.call(accountCalls.verifyWithdrawal(code)).catch((error: Error) => error);
     // Browsers repeat unanswered requests by themselves, so that a code may be refused because it was accepted.

@@ -16,7 +16,6 @@ import type { Services } from '../services';
 import { fetchOwnEntries } from './game-reads';
 import { read, seasonRead } from './read';
 
-/** Deletes a game with its entries and results. */
 function deleteGame(write: Transaction, context: SeasonContext, id: string) {
   const all = { ...context, ofUser: allUsers };
   for (const table of [gameEntries, leaderboardRankings, leaderboards]) write.delete(table, all, eq(table.gameId, id));

@@ -50,7 +50,6 @@ const boosterFields = {
   fields: ['uid', 'type', 'value', 'threshold', 'used', 'required', 'disallowedPitchPositions', 'from', 'to'],
 } as const;
 
-/** A team with its players, boosters, slot and season. */
 const wholeTeam = {
   with: {
     slotInfo: {},
