@@ -1,4 +1,4 @@
-// The page on which a league or a contest is created, or changed by its creator.
+// Creates a league or a contest, or lets its creator change it.
 import { useEffect } from 'react';
 import { type Destination, goTo } from '../../foundation/destinations';
 import { ListStates } from '../../foundation/list-states';

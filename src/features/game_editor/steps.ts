@@ -1,4 +1,4 @@
-// The steps in which a game is set up, one record each. The wizard, the panel of steps and the review all read this table.
+// The steps to set up a game, one record each. The wizard, the panel of steps and the review read this table.
 import type { ComponentType } from 'react';
 import { type AppText, type AppTextKey, gameKindNoun } from '../../l10n';
 import { gameFormats } from '../../ui/kit/game-marks';

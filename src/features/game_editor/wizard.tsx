@@ -1,4 +1,4 @@
-// The wizard shows one step at a time. All of them are listed beside it on a wide screen, and in a sheet on a phone.
+// Shows one step at a time. A wide screen lists all steps beside it, a phone in a sheet.
 import { useDoubleTapGuard } from '../../ui/kit/double-tap';
 import { KitButton } from '../../ui/kit/kit-button';
 import { markRoot } from '../../ui/kit/root-mark';

@@ -1,5 +1,4 @@
-// Users are automatically in the leagues of their favourite team and of their country. These sheets change the team or the country, and
-// with it the league.
+// Users are automatically in the leagues of their favourite team and country. These sheets change the team or country, and so the league.
 import { useDeferredValue, useState } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useSeasonScope } from '../../foundation/scope';

@@ -1,5 +1,4 @@
-// `openEnterGameModal(game)` opens the sheet in which a user chooses the teams for a game. Resolves to what was saved, or to undefined
-// if the sheet was closed.
+// `openEnterGameModal(game)` opens the sheet to choose the teams for a game. Resolves to what was saved; undefined if it was closed.
 import { useRef, useState } from 'react';
 import type { Roster } from '../../data/reads';
 import { useLeaveGuard } from '../../foundation/leave-guard';

@@ -1,4 +1,4 @@
-// The user's teams to choose from, one for each slot. The first free slot offers to make a new team, which is then chosen.
+// The user's teams to choose from, by slot. The first free slot offers to make a new team, which is then chosen.
 import type { Dispatch, SetStateAction } from 'react';
 import type { Roster } from '../../data/reads';
 import { useBoosterTime } from '../../foundation/booster-time';

@@ -1,4 +1,4 @@
-// Saves which teams a user enters into a game or takes out of it, and shows the result.
+// Enters teams into a game or takes them out of it, and shows the result.
 import type { ReadRow, Roster } from '../../data/reads';
 import { appSettings } from '../../foundation/app-settings';
 import { openPeriodId } from '../../foundation/scope';
@@ -15,7 +15,7 @@ import { showSnackMessage } from '../../ui/kit/snacks';
 /** A game with all that entering it depends on. */
 export type GameToEnter = ReadRow<'game'>;
 
-/** The game period whose teams enter: that of a contest, as far as it is known, else the open one. */
+/** The game period whose teams enter: that of a contest, if it is known, else the open one. */
 export const entryPeriodId = ({ type, startGamePeriodId }: GameToEnter, season: Season) =>
   (type === 'contest' && startGamePeriodId) || openPeriodId(season);
 

@@ -18,7 +18,7 @@ export function useHasNoTeam(game: GameToEnter): boolean | undefined {
   return status === 'loading' ? undefined : status === 'empty';
 }
 
-/** The game is for the people of other countries. Undefined until that is known. */
+/** Undefined while the user's country is loading. */
 export function useIsForOtherCountries({ countries, competitionUuid, seasonUuid }: GameToEnter): boolean | undefined {
   const { model: user, status } = useModel('gameUser', countries.length ? { competitionUuid, seasonUuid } : undefined);
   if (!countries.length) return false;

@@ -1,4 +1,4 @@
-// The tabs `GameRules` and `GameScoring`: a few facts, and a link to the page of the web site with the full text.
+// The tabs `GameRules` and `GameScoring`: a few facts, and a link to the full text on the web site.
 import type { ReactNode } from 'react';
 import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';

@@ -1,4 +1,3 @@
-// The menu of a game, which depends on the user.
 import { type AppText, gameKindNoun } from '../../l10n';
 import { isWebAddress } from '../../platform/external-link';
 import { isCreatedBy } from '../../shared/games';

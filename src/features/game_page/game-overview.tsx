@@ -48,7 +48,7 @@ function OwnTeams({ game }: { game: PageGame }) {
   );
 }
 
-/** The button to invite friends: the main button for a creator who has entered. */
+/** Invites friends: the main button for a creator who has entered. */
 function Invitation({ game }: { game: PageGame }) {
   const t = useText();
   const isWide = useBreakpoint() >= 768;

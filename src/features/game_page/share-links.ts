@@ -1,4 +1,4 @@
-// The text and the link with which a game is shared: `shareText('en', game)`, `shareUrl(game)`, and `networkLink(…)` for a network.
+// The text and the link to share a game: `shareText('en', game)`, `shareUrl(game)`, and `networkLink(…)` for a network.
 import { appSettings } from '../../foundation/app-settings';
 import { appText, formatsOf, gameKindNoun, type Language } from '../../l10n';
 import type { Game } from '../../models/game';

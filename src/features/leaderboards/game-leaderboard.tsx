@@ -97,7 +97,7 @@ interface BoardProps {
   boardId: string;
 }
 
-/** The rankings of a leaderboard that are loaded, and how many there are in all. */
+/** A leaderboard's loaded rankings, and how many there are in all. */
 function useAllRankings({ game, boardId }: BoardProps) {
   const scope = useSeasonScope();
   const args = scope && { ...scope, gameId: game.id, gamePeriodId: boardId };

@@ -1,4 +1,4 @@
-// The columns of a leaderboard: as many as a phone shows without being scrolled sideways.
+// The columns of a leaderboard: as many as a phone shows without scrolling sideways.
 import { useMemo } from 'react';
 import { useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';

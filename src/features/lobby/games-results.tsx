@@ -1,4 +1,4 @@
-// `GamesResults` is the body of a page that lists games: the chosen filters, the games, and what they are sorted by.
+// `GamesResults` is the body of a page that lists games: the chosen filters, the games, and their order.
 import type { ReactNode } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useIsSearching } from '../../foundation/search';

@@ -1,5 +1,4 @@
-// `KeepMounted` hides a long page instead of unmounting it, as a slow phone would need too long to render it again. Restores the scroll
-// position afterwards.
+// `KeepMounted` hides a long page instead of unmounting it: a slow phone takes long to render it. Restores the scroll position afterwards.
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { useIsSearching } from '../../foundation/search';
 import styles from './keep-mounted.module.css';

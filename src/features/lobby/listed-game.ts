@@ -1,4 +1,3 @@
-// The data of a game in a list.
 import type { ReadRow } from '../../data/reads';
 
 /** `userEntriesCount` and `userTopRank` are only set in lists of the user's own games. */

@@ -1,4 +1,3 @@
-// `NoGames` replaces an empty list of games.
 import { useIsSearching } from '../../foundation/search';
 import { useFormat, useText } from '../../l10n';
 import type { GameType } from '../../shared/game-filters';

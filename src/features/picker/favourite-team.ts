@@ -1,4 +1,3 @@
-// Saves which team the user supports, and that it may write to them.
 import { saveSetting } from '../../foundation/settings';
 import { operate } from '../../foundation/use-store';
 import { logEvent } from '../../platform/analytics';

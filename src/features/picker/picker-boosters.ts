@@ -1,4 +1,4 @@
-// The boosters of the team that is being picked: which there are, and which can still be played on it.
+// The boosters of the picked team, and which of them can still be played on it.
 import type { ReadRow } from '../../data/reads';
 import { useBoosterTime } from '../../foundation/booster-time';
 import { useScreen } from '../../foundation/screen-state';
@@ -9,7 +9,7 @@ import { currentPicks, type TeamPickerController, teamPicker } from './team-pick
 
 export type PickerBooster = ReadRow<'boosters'>;
 
-/** The boosters in force, one of each kind, in the order in which they are shown. */
+/** The boosters in force, one of each kind, in display order. */
 export function usePickerBoosters(): StoreList<PickerBooster> {
   const task = useScreen(teamPicker, (state) => state.task);
   const { slot, type, gamePeriodId } = task;

@@ -1,5 +1,5 @@
 // A team while a user changes it: one immutable `Picks`, and pure functions that lead from one to the next. Each changes players
-// and money together. All but `pickAgain` give the same object back when there was nothing to do.
+// and money together. All but `pickAgain` return the same object if nothing changes.
 import type { Booster } from '../../models/booster';
 import type { PitchPosition } from '../../models/pitch-position';
 import {

@@ -1,4 +1,4 @@
-// The button at the end of a player's row: adds him to the team, or removes him.
+// The button in a player's row that adds or removes him.
 import { useText } from '../../l10n';
 import { playerShortName } from '../../shared/players';
 import { KitButton } from '../../ui/kit/kit-button';

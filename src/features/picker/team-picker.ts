@@ -1,4 +1,4 @@
-// The state of one team picker: the team being picked with its undo and redo, the place that is selected, and what is under way.
+// The state of a team picker: the picked team with its undo and redo, the selected place, and what is under way.
 //
 //   <ScreenScope of={teamPicker} options={task}> … useScreen(teamPicker, ({ history }) => history.present.remaining) … </ScreenScope>
 import { screenStateFrom } from '../../foundation/screen-state';
@@ -45,7 +45,7 @@ export interface TeamPickerController {
   /** The team of each save that wasn't answered. Any of them may be saved all the same. */
   sent: readonly PickedIds[];
   history: History<Picks>;
-  /** The index of the place that the next player is meant for. */
+  /** The index of the place for the next player. */
   selected: number | null;
   /** Not part of undo and redo. */
   name: string;
@@ -73,7 +73,6 @@ export interface TeamPickerController {
   rewind: (before: Pick<TeamPickerController, 'history' | 'opening'>) => void;
   /** Restores unsaved picks after a reload. Those of a new team are dropped if its slot has a team by now, such as a copy. */
   resume: (unsaved: UnsavedRoster, players: readonly ShownPlayer[]) => void;
-  /** Discards what isn't saved. */
   discard: () => void;
   /** Takes newer data of the team and the season, and of `players` added in this edit. Unsaved changes are kept. */
   refresh: (task: PickerTask, players?: readonly ShownPlayer[]) => void;

@@ -1,5 +1,4 @@
-// Messages during an edit: that picking is disabled, that the team was changed elsewhere or has a new turbo player, or that a save without
-// an answer has arrived.
+// Messages during an edit: picking is disabled, the team was changed elsewhere or has a new turbo player, an unanswered save has arrived.
 import { useEffect } from 'react';
 import type { Roster } from '../../data/reads';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';

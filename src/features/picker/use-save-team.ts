@@ -1,4 +1,4 @@
-// Saves the team: asks for what it still lacks, sends it, and leaves the picker once it is saved. If the save fails, all picks are kept.
+// Asks for what the team still lacks, saves it, and then leaves the picker. If the save fails, all picks are kept.
 
 import type { StoreApi } from 'zustand';
 import type { Roster } from '../../data/reads';

@@ -1,5 +1,4 @@
-// Keeps unsaved picks, and restores them after a reload, or if a phone has closed the app meanwhile. Picks that the user has discarded
-// aren't kept.
+// Keeps unsaved picks, and restores them after a reload or when a phone has closed the app. Discarded picks aren't kept.
 import { useEffect, useState } from 'react';
 import type { StoreApi } from 'zustand';
 import { useScreenStore } from '../../foundation/screen-state';

@@ -1,4 +1,4 @@
-// `PickedPlayerSlot` is one place of a team: the player who fills it, with what he costs or has scored, or an invitation to fill it.
+// `PickedPlayerSlot` is one place of a team: its player with his price or points, or an invitation to fill it.
 import { memo } from 'react';
 import type { ReadRow } from '../../data/reads';
 import { useCompetitionLook } from '../../foundation/competition-look';
@@ -29,7 +29,7 @@ export interface PitchSlot {
   index: number;
   position: Pick<PitchPosition, 'id' | 'slug' | 'name' | 'abbreviation' | 'isFlex'>;
   player: SlotPlayer | null;
-  /** Shows what the player has scored, in place of what he costs. */
+  /** Shows the player's points instead of his price. */
   hasPoints?: boolean;
   score?: Points;
 }

@@ -1,4 +1,4 @@
-// Where the places of a team stand on the track, and how large their tiles are: rows of data for each size.
+// Where a team's places are on the track, and how large their tiles are: rows of data for each size.
 import type { CSSProperties } from 'react';
 import type { PitchPosition } from '../../models/pitch-position';
 import type { Breakpoint } from '../../ui/kit/breakpoints';

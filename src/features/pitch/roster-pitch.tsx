@@ -17,7 +17,7 @@ interface RosterPitchProps {
   editable?: 'none' | 'normal' | 'selectable';
   /** By the width of the window when left out. */
   size?: PickedPlayerSlotSize;
-  /** The index of the place that the next player is meant for. */
+  /** The index of the place for the next player. */
   selected?: number | null;
   /** The players whose points are multiplied. */
   boosted?: BoostedPlayers;

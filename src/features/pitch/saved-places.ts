@@ -1,4 +1,4 @@
-// The places of a team as it is saved, for `RosterPitch`.
+// The places of a saved team, for `RosterPitch`.
 import type { ShownPick } from '../../foundation/shown-roster';
 import type { PitchSlot } from './picked-player-slot';
 

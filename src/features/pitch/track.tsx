@@ -1,4 +1,4 @@
-// The track on which a team stands: the straight before the first corner, with its kerbs and the starting line.
+// A team's track: the straight before the first corner, with its kerbs and the starting line.
 import { memo } from 'react';
 import styles from './track.module.css';
 

@@ -1,4 +1,4 @@
-// Small charts of how a player's price and sentiment have moved in the last hours: a line and the difference.
+// Small charts of a player's price and sentiment in the last hours: a line and the difference.
 import { useFormat, useKitText, useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { Skeleton } from '../../ui/kit/skeleton';

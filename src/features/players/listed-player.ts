@@ -1,4 +1,3 @@
-// The data of a player that the page shows.
 import type { ReadRow } from '../../data/reads';
 
 export type ListedPlayer = ReadRow<'playersList'>;

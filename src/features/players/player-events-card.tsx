@@ -1,4 +1,4 @@
-// What one player of a team has scored for it, with the events that brought it.
+// A player's points for a team, with the events behind them.
 import { useCompetitionLook } from '../../foundation/competition-look';
 import type { ShownRoster } from '../../foundation/shown-roster';
 import { useSport } from '../../foundation/sport';

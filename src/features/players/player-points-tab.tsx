@@ -1,4 +1,4 @@
-// A player's points, of the game period that the user chooses among those that have begun.
+// A player's points in the season, or in a game period that has begun.
 import { useState } from 'react';
 import { useBegunPeriods } from '../../foundation/begun-periods';
 import type { ShownRoster } from '../../foundation/shown-roster';

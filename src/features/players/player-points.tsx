@@ -1,4 +1,4 @@
-// What a player has scored in a game period or in the whole season, event by event.
+// A player's points in a game period or in the season, event by event.
 import { type ReactNode, useState } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useSeasonScope } from '../../foundation/scope';
@@ -91,7 +91,7 @@ function PointsDetails({ events, seasonPoints, teamBonus }: PointsDetailsProps) 
   );
 }
 
-/** What boosters add for the team. They change nothing of what the player himself has scored. */
+/** What boosters add for the team. They don't change the player's own points. */
 function TeamBonus({ player, roster, events }: { player: ShownPlayer; roster: ShownRoster; events: readonly Event[] }) {
   const t = useText();
   const booster = useBoosterNames()(player.id, roster);

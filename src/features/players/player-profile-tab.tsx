@@ -1,4 +1,3 @@
-// What is known of a player, row by row.
 import type { ReactNode } from 'react';
 import { useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';

@@ -1,4 +1,4 @@
-// How a player's price and sentiment have moved in the last hours.
+// A player's price and sentiment in the last hours.
 import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import { useFormat, useText } from '../../l10n';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';

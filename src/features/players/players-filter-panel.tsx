@@ -1,4 +1,4 @@
-// Narrows a list of players by price and by team. Each choice works at once on the list beside the panel.
+// Filters a list of players by price and team. Each choice changes the list at once.
 import { useSeasonScope } from '../../foundation/scope';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useModel, useStore } from '../../foundation/use-store';

@@ -1,5 +1,5 @@
-// What the user has set on a list of players: the filters, the search and the sort. A screen holds one for its list, the list's
-// filters and its toolbar: <ScreenScope of={playersListState}> … </ScreenScope>.
+// The filters, search and sort of a list of players. The list, its filters and its toolbar share one state:
+// <ScreenScope of={playersListState}> … </ScreenScope>.
 import { screenState } from '../../foundation/screen-state';
 import type { Team } from '../../models/team';
 import type { PlayerSort } from '../../shared/player-list';

@@ -1,4 +1,4 @@
-// `PointsBreakdown` shows a sum of points beside what it is made of: the sessions, boosters and substitutions.
+// `PointsBreakdown` shows a sum of points and its parts: sessions, boosters and substitutions.
 import { useSport } from '../../foundation/sport';
 import { pointsUnit, useFormat, useText } from '../../l10n';
 import { groupListBy, type Points, pointsOf } from '../../shared/scoring';

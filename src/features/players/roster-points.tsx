@@ -1,4 +1,4 @@
-// What a team has scored in its game period: the total, and for each player the events behind it.
+// A team's points in its game period: the total, and the events of each player.
 import { useState } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { openPeriodId, useSeason } from '../../foundation/scope';

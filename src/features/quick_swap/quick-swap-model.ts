@@ -1,5 +1,4 @@
-// One player for another in several teams at once: what that means for each of them. An immutable `QuickSwapModel`, and pure
-// functions that read it.
+// What replacing a player in several teams means for each of them: an immutable `QuickSwapModel`, and pure functions that read it.
 import type { Roster } from '../../data/reads';
 import type { Season } from '../../models/season';
 import { type BoostedPlayers, type ByMultiplier, boostersOn, isCheapEnough } from '../../shared/boosters';
@@ -23,7 +22,7 @@ export interface QuickSwapModel {
   players: SwapPlayers;
 }
 
-/** In the order in which they are shown. */
+/** In display order. */
 const conflictTypes = [
   'pitchPosition',
   'budget',
@@ -50,7 +49,7 @@ const UNKNOWN = -1;
 export const hasPlayer = ({ pickedPlayers }: Pick<Roster, 'pickedPlayers'>, player: { id: string }) =>
   pickedPlayers.some(({ playerId }) => playerId === player.id);
 
-/** The teams that the swap is about: all that have the player to replace. */
+/** The teams that have the player to replace. */
 export const selectedTeams = ({ teams, players: [out] }: QuickSwapModel) =>
   out ? teams.filter((team) => hasPlayer(team, out)) : [];
 

@@ -1,4 +1,3 @@
-// The quick swap over any page.
 import { useText } from '../../l10n';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import type { ShownPlayer } from '../players';

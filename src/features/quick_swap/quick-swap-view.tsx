@@ -1,4 +1,4 @@
-// The quick swap as it stands on its page and in its sheet: the two lists beside the panel as far as there is room for them.
+// The quick swap, for its page and sheet: the two lists are beside the panel as far as there is room.
 import { type ReactNode, useRef } from 'react';
 import type { Roster } from '../../data/reads';
 import { ListStates } from '../../foundation/list-states';

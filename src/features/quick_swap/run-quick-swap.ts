@@ -1,4 +1,4 @@
-// Saves a swap: each team by itself, all at the same time. If one fails, the others are saved all the same.
+// Saves a swap: each team by itself, all at once. If one fails, the others are still saved.
 import type { Roster } from '../../data/reads';
 import type { SeasonScope } from '../../data/remote';
 import { operate, refetchList, refetchWithin } from '../../foundation/use-store';

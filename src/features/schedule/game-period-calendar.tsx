@@ -1,4 +1,4 @@
-// `GamePeriodCalendar` lists the game periods of the season: what runs now, what is to come, and what is over.
+// `GamePeriodCalendar` lists the season's game periods: running, upcoming and past ones.
 import { ListStates } from '../../foundation/list-states';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';

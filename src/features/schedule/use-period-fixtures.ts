@@ -1,4 +1,4 @@
-// The matches or sessions of a game period in the order in which they start, each with its current status.
+// The matches or sessions of a game period by start time, each with its current status.
 import { useEffect, useState } from 'react';
 import type { ReadRow } from '../../data/reads';
 import { useSeason, useSeasonScope } from '../../foundation/scope';

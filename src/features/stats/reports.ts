@@ -47,7 +47,6 @@ export type Figure =
   | 'streaks'
   | MultiplierKind;
 
-/** Who or what a line is about. */
 export type Subject = 'period' | 'country' | 'league' | 'roster' | 'player' | 'team';
 
 export interface Report {

@@ -1,4 +1,4 @@
-// Copies a team into a free slot. The original stays as it is.
+// Copies a team into a free slot.
 import type { Roster } from '../../data/reads';
 import { operate, refetchList } from '../../foundation/use-store';
 import { type AppText, gameKindLabel, type KitText } from '../../l10n';

@@ -1,4 +1,4 @@
-// Which tabs a team's page has, and which of them is open: "back" finds it again, and an address can name it.
+// The tabs of a team's page, and the open one, which "back" restores and an address can name.
 import { useQuery } from '../../foundation/navigation';
 import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 

@@ -1,5 +1,4 @@
-// `RosterCard` shows one of the user's teams in a game period: its number and name, its points, and who plays in it. The whole card
-// leads to the team's page.
+// `RosterCard` shows one of the user's teams in a game period: number, name, points and players. The whole card leads to the team's page.
 import { memo } from 'react';
 import type { Roster } from '../../data/reads';
 import { entryEditor } from '../../foundation/destinations';

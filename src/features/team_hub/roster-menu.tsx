@@ -13,7 +13,7 @@ import { showGamePeriodOverviewModal } from '../schedule';
 
 const TeamLegend = lazyComponent(async () => (await import('./team-legend')).TeamLegend);
 
-/** The pages of the game's web site that tell about teams, or about lineups. */
+/** The web site's pages about teams or lineups. */
 const helpPages = (competitionUuid: string, type: 'team' | 'lineup') => ({
   howToPlay: `how-to-play/${type}s`,
   boostersGuide: 'booster-chips',

@@ -1,4 +1,4 @@
-// The sheet in which a team is renamed. A name that can't be saved stays in the field, with the error.
+// The sheet to rename a team. A name that can't be saved stays in the field, with the error.
 import { type FormEvent, useState } from 'react';
 import { gameKindLabel, useKitText, useText } from '../../l10n';
 import { firstErrorMessage } from '../../shared/errors';

@@ -1,4 +1,4 @@
-// The figures of a team: its points, its substitutions and boosters, and what it is worth.
+// A team's figures: its points, substitutions, boosters and value.
 import type { ReactNode } from 'react';
 import { useSport } from '../../foundation/sport';
 import { gameKindLabel, useFormat, useText } from '../../l10n';

@@ -1,4 +1,3 @@
-// One picture for each page of the portfolio's tour.
 import type { CSSProperties } from 'react';
 import { Icon } from '../../ui/kit/icon';
 import { PriceChangeLabel } from '../../ui/kit/price-label';

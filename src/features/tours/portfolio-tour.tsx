@@ -1,4 +1,3 @@
-// The tour of the portfolio: which players are in it, and what it is for.
 import { useText } from '../../l10n';
 import { Alerts, FollowedPlayers, StarredPlayer, Swap, Thresholds } from './portfolio-pictures';
 import { TourPager, type TourProps } from './tour-pager';

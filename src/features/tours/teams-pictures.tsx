@@ -1,4 +1,3 @@
-// One picture for each page of the teams' tour.
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { useSport } from '../../foundation/sport';
 import { useFormat } from '../../l10n';

@@ -1,4 +1,4 @@
-// The tour of the teams: which players a team needs, what its boosters do, how its budget grows and how it scores.
+// The tour of the teams: the players, boosters, budget and points of a team.
 import type { ReadRow } from '../../data/reads';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
