@@ -1,4 +1,4 @@
-// Measures how fast the app opens for a user who is signed in, and how the lobby scrolls and searches.
+// Measures how fast the app opens for a signed-in user, and how the lobby scrolls and searches.
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
@@ -80,7 +80,7 @@ const parts = {
   fonts: (file) => file.endsWith('.woff2'),
 };
 
-/** The names of the files that the page requested until it showed `content`, which is "firstGames" or "signInForm" of `watchPage`. */
+/** The names of the files requested until the page showed `content`: "firstGames" or "signInForm" of `watchPage`. */
 const filesUntil = (content) => (page) =>
   page.evaluate(async (name) => {
     const end = await window[name];

@@ -1,5 +1,5 @@
-// Measures later visits. Playwright would have the browser read the app's scripts a second time, for their line numbers, so this
-// file starts a browser without it, and sends only the commands that it needs.
+// Measures later visits. Playwright would make the browser read the app's scripts twice, for their line numbers, so this file starts a
+// browser without it.
 import { spawn } from 'node:child_process';
 import { addResult, repeat, SLOW, size, watchPage } from './measure.mjs';
 

@@ -25,10 +25,10 @@ function fillLeague({ controls: { world } }) {
   return game.name;
 }
 
-/** After this time, a page has dropped the rows of a closed list, and has to get them from the cache. */
+/** After this time, a page has dropped a closed list's rows, and has to get them from the cache. */
 const FORGOTTEN_MS = 11_000;
 
-/** Measures the time from a tap on the game's card to the first row of its leaderboard. */
+/** Measures from a tap on the game's card to the first row of its leaderboard. */
 async function open(page, name) {
   const card = page.locator('article').filter({ hasText: name }).getByRole('link').first();
   await card.waitFor();

@@ -1,8 +1,8 @@
 // What the measurements use to watch, tap and scroll a page, and the table of results.
 
 /**
- * Runs in the page before everything else: measures how long the page is blocked, and when it shows the first games. It uses timers:
- * `postMessage` in a loop would make so much garbage that collecting it blocks the page for longer than most of what is measured.
+ * Runs in the page before everything else: measures how long the page is blocked, and when it shows the first games. Uses timers:
+ * collecting the garbage of a `postMessage` loop would block the page for longer than most of what is measured.
  */
 export function watchPage() {
   const timerDelay = 4; // in milliseconds, the shortest time between two timers
@@ -24,7 +24,7 @@ export function watchPage() {
     longest = 0;
     return result;
   };
-  /** Resolves to the time at which the element appears. */
+  /** Resolves to the time when the element appears. */
   const timeOf = (selector) =>
     new Promise((seen) => {
       new MutationObserver((_, observer) => {
@@ -37,7 +37,7 @@ export function watchPage() {
   window.signInForm = timeOf('input[type="password"]');
 }
 
-/** `blocked` is the longest time for which the page was blocked during `work`, in milliseconds. */
+/** `blocked` is the longest time for which `work` blocked the page, in milliseconds. */
 export async function blockedDuring(page, work) {
   await page.evaluate(() => window.longestBlock());
   await work();
@@ -58,7 +58,7 @@ export async function devToolsOf(page) {
   return session;
 }
 
-/** Runs `work` in a new tab, with a processor that is `slowness` times slower. */
+/** Runs `work` in a new tab, with a processor `slowness` times slower. */
 export async function inTab(browser, slowness, work) {
   const page = await browser.newPage();
   const devTools = await devToolsOf(page);

@@ -103,7 +103,7 @@ async function run(name: string, rounds: number, list: BenchList = {}) {
 
 declare global {
   interface Window {
-    /** The longest time for which the page was blocked since the last call, in milliseconds. */
+    /** The page's longest block since the last call, in milliseconds. */
     longestBlock(): number;
     run: typeof run;
   }

@@ -12,7 +12,7 @@ const seasonOf = ({ world }: Sandbox) => {
   return season;
 };
 
-/** Sets the clock to some hours after this weekend's deadline. */
+/** `hours` after this weekend's deadline. */
 const setClockAfterLock = (sandbox: Sandbox, hours: number) =>
   sandbox.setClock(new Date(Date.parse(seasonOf(sandbox).periods[5]?.starts_at ?? '') + hours * HOUR));
 

@@ -1,4 +1,4 @@
-// `journey`, the test function of the browser tests: each has a fresh browser context and a sandbox.
+// `journey`, the test function of the browser tests.
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { test as base, expect, inject } from 'vitest';
 import { openAccountSession } from '../sandbox/account-answers';

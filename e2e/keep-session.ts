@@ -1,4 +1,4 @@
-// Runs in a journey's browser: stores a session as the app does, but without starting the data worker, which takes longer.
+// Runs in a journey's browser: stores a session as the app does, but without the slow start of the data worker.
 import { type SessionState, SessionStore } from '../src/data/session';
 import { openSecrets } from '../src/platform/secrets';
 

@@ -1,4 +1,4 @@
-// The page with all controls of the kit, which is for developers: an accessibility checker, keyboard and touch.
+// The developers' page with all controls of the kit: accessibility, keyboard and touch.
 import { mkdtemp, readFile, rm } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import { tmpdir } from 'node:os';

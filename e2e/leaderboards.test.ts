@@ -1,4 +1,4 @@
-// The leaderboard of a game: finding the user's own and other teams, opening them, and comparing two.
+// A game's leaderboard: finding and opening teams, and comparing two.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { DRIVER_USER } from '../sandbox/seed/users';
@@ -21,7 +21,7 @@ const rows = (page: Page) => board(page).getByRole('row');
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const rowsCount = (page: Page) => board(page).getByRole('grid').getAttribute('aria-rowcount');
 
-/** Records each message of the leaderboard, and each team in its first row, from now on. */
+/** Records each message of the leaderboard, and each team in its first row. */
 async function recordTexts(page: Page) {
   const texts = await board(page).evaluateHandle((region) => {
     const all: string[] = [];

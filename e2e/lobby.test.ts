@@ -1,4 +1,4 @@
-// Finding a game by section, by filter and by name, in the lobby and in "My Games".
+// Finding games by section, filter and name, in the lobby and in "My Games".
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey, phone, type Sandbox } from './journey';

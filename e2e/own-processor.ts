@@ -1,6 +1,5 @@
-// Binds each test process, and the browser that it starts, to one processor: on all of them, a browser's many threads spend half of its
-// time on waking each other. Test runs on the same machine share the processors: a test process waits for a free one, and then is as
-// quick as it would be alone.
+// Binds each test process and its browser to one processor: on all of them, a browser's many threads spend half of its time on waking
+// each other. Test runs on the same machine share the processors: a test process waits for a free one, and then is as quick as alone.
 import { execFileSync } from 'node:child_process';
 import { createServer } from 'node:net';
 import { availableParallelism } from 'node:os';

@@ -5,7 +5,7 @@ import { DRIVER_USER } from '../sandbox/seed/users';
 import { journey, type Sandbox } from './journey';
 import { pickerView } from './picker-view';
 
-/** Sets the clock to some hours after this weekend's deadline. */
+/** `hours` after this weekend's deadline. */
 async function setClockAfterLock(sandbox: Sandbox, hours: number) {
   const season = sandbox.world.seasons.get('motorsport/2026');
   if (!season) throw new Error('The sandbox has no such season');

@@ -1,4 +1,4 @@
-// Replacing a driver in several teams at once, also if some of them can't be saved.
+// Replacing a driver in several teams at once, also if some can't be saved.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { accessibilityFaults } from './accessibility-faults';

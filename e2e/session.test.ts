@@ -23,7 +23,7 @@ const onDisk = journey
     return browser;
   });
 
-/** Runs in the page before the app: keeps the first message to the data worker, so that `callNewWorker` can repeat it. */
+/** Runs in the page before the app: keeps the first message to the data worker for `callNewWorker`. */
 function keepSettings() {
   const { postMessage } = Worker.prototype;
   Worker.prototype.postMessage = function (message) {

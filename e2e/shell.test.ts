@@ -1,4 +1,4 @@
-// The frame around every page: each section is reached by menu, with a thumb, a pointer or the keyboard.
+// The frame around every page, used with a thumb, a pointer or the keyboard.
 import type { Locator, Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { accessibilityFaults } from './accessibility-faults';

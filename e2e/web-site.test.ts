@@ -6,7 +6,7 @@ import { games, section } from './lobby-view';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** The page of the web site that an entry opens in a new tab. */
+/** The page that an entry opens in a new tab. */
 async function pageBehind(browser: BrowserContext, entry: ReturnType<Page['getByRole']>) {
   const [opened] = await Promise.all([browser.waitForEvent('page'), entry.click()]);
   await opened.waitForURL(/\/site\//);

@@ -1,4 +1,4 @@
-// What the routes of the account service share: a request's account, the reply with an account, mails and refusals.
+// What the account service's routes share: a request's account, the reply with an account, mails and refusals.
 import type { Answer, SandboxRequest } from './http';
 import type { Account, AccountWorld, Mail } from './seed/accounts';
 import type { World } from './world';

@@ -1,5 +1,5 @@
-// Lets the seasons follow the time: a weekend locks, is live, is reviewed and has its results, and the next one becomes the
-// current one. Runs before every answer, so that moving the sandbox's clock shows what a user would see then.
+// Lets the seasons follow the time: a weekend locks, is live, is reviewed and has its results, then the next one is current. Runs
+// before every answer, so that moving the sandbox's clock shows what a user would see then.
 import type { Calendar, Period } from './seed/periods';
 import type { SeasonWorld, World } from './world';
 

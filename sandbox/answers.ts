@@ -1,4 +1,4 @@
-// What the routes of the game back end share: a request's season and user, refusals, and lists in pages.
+// What the game back end's routes share: a request's season and user, refusals, and lists in pages.
 import type { Answer, SandboxRequest } from './http';
 import { markMalformed } from './malformed-items';
 import type { Period } from './seed/periods';
@@ -12,7 +12,7 @@ export const refuse = (status: number, error: string, errors?: Record<string, st
   status,
   body: { error_code: status, error, ...(errors && { errors }) },
 });
-/** Refuses a request about a team, with a titled error. */
+/** Refuses a request about a team. */
 export const refuseTeam = (title: string): Answer => ({ status: 422, body: { errors: [{ title: [title] }] } });
 export const notFound = refuse(404, 'Not Found');
 export const notVerified = refuse(401, 'User has not got free play access');

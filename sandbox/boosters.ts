@@ -20,7 +20,7 @@ export function datesOfHalves({ periods }: SeasonWorld) {
 
 type BoosterChoice = Pick<PickedTeam, 'game_period_id' | 'mega' | 'hasWildcard'>;
 
-/** The ids of the boosters that a team plays as its mega driver and its wildcard. Null for one that it doesn't play. */
+/** The booster ids of the mega driver and the wildcard that a team plays. Null for one that it doesn't play. */
 export function boosterIdsOf({ periods }: SeasonWorld, { game_period_id, mega, hasWildcard }: BoosterChoice) {
   const half = game_period_id <= periods.length / 2 ? 0 : 1;
   return {

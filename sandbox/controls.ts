@@ -39,7 +39,6 @@ const MAX_RECEIVED = 1000;
 const DAY_MS = 24 * 3_600_000;
 const secret = /password|token|jwt|secret|key$|^iban$/i;
 
-/** Hides passwords, tokens and other secrets. */
 const withoutSecrets = (value: unknown): unknown => {
   if (Array.isArray(value)) return value.map(withoutSecrets);
   if (typeof value !== 'object' || value === null) return value;
@@ -48,16 +47,15 @@ const withoutSecrets = (value: unknown): unknown => {
   );
 };
 
-/** How a request is answered that a fault affects. */
+/** The answer to a request that a fault affects. */
 interface FaultAnswer {
-  /** True if the back end still has to do what was requested. */
+  /** The back end still has to do what was requested. */
   isAccepted: boolean;
   answer(response: ServerResponse): void;
 }
 
 export class SandboxControls {
   world: World;
-  /** How requests and replies have broken the contract of the back ends. */
   readonly contractFaults: string[] = [];
   readonly hasMalformedItems: boolean;
   private clockOffset = 0;

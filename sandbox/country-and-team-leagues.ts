@@ -1,5 +1,4 @@
-// The leagues of countries and of teams. Users don't enter them: they are in those of their country and their favourite team, and
-// change leagues when one of these changes.
+// Leagues of countries and teams. Users don't enter them: they are in those of their current country and favourite team.
 import { currentPeriod, isOver } from './advance';
 import { addEntry, hasRoom, removeEntry } from './seed/entrants';
 import { type Game, newGame } from './seed/games';

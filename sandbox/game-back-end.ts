@@ -1,4 +1,4 @@
-// The game back end: what it answers under each of its paths.
+// What the game back end answers under each path.
 import { calendarRoutes } from './calendar-routes';
 import { gameRoutes } from './game-routes';
 import type { Routes } from './http';

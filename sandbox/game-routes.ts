@@ -1,4 +1,4 @@
-// Leagues and contests: finding, making, changing and deleting them, entering and leaving them.
+// Leagues and contests: finding, making, changing, deleting, entering and leaving them.
 import { mayPlay } from './account-answers';
 import {
   forUser,

@@ -1,4 +1,4 @@
-// Finds the games that a list of the lobby asks for, by the parameters of its request.
+// Finds the games for a list of the lobby, by its request's parameters.
 import { toPlainLetters } from './answers';
 import type { Game } from './seed/games';
 

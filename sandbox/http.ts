@@ -1,4 +1,4 @@
-// The little that the sandbox needs of an HTTP server: routes as rows, JSON in and out.
+// What the sandbox needs of an HTTP server: routes as rows, JSON in and out.
 import type { IncomingMessage } from 'node:http';
 
 export interface SandboxRequest {

@@ -19,7 +19,6 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.stop());
 
-/** Moves the sandbox's clock to so many hours after the teams of a weekend were locked. */
 async function setClockAfterLock(hours: number, weekendNumber = 6) {
   const lock = sandbox.controls.world.seasons.get('motorsport/2026')?.periods[weekendNumber - 1]?.starts_at ?? '';
   const now = new Date(Date.parse(lock) + hours * 3_600_000).toISOString();

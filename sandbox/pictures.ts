@@ -1,4 +1,4 @@
-// Draws the pictures that games can use, in six paints: helmets for avatars, views of a race track for covers.
+// Draws the pictures for games, in six paints: helmets for avatars, views of a race track for covers.
 
 export const paints = {
   Crimson: '#b3122b',

@@ -1,4 +1,4 @@
-// Sends every request that the app has. If one breaks the contract of the back ends, `sandbox.stop` throws.
+// Sends every request that the app has. If one breaks the back ends' contract, `sandbox.stop` throws.
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import {
   loadLaterOperations,
@@ -21,7 +21,7 @@ const period = { ...season, gamePeriodId: '6' };
 const day = { ...season, gamePeriodId: '601' };
 const wholeSeason = { ...season, gamePeriodId: OVERALL };
 
-/** The arguments with which screens use each read, for all forms that its requests have. */
+/** The arguments with which screens use each read, for all forms of its requests. */
 const argsOfReads: { [Name in ReadName]?: readonly ReadArgs<Name>[] } = {
   countries: [null],
   account: [null],

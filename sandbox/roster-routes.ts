@@ -71,7 +71,7 @@ function teamReply(season: SeasonWorld, world: World, user: GameUser, team: Pick
   };
 }
 
-/** The period that a request names, or else the current one. */
+/** By default, the current one. */
 const requestedPeriod = ({ query }: SandboxRequest, season: SeasonWorld) =>
   query.has('game_period_id') ? periodById(season, query.get('game_period_id')) : currentPeriod(season);
 

@@ -1,4 +1,4 @@
-// The sandbox stands in for the back ends, and serves the built app. It is controlled by requests to `/sandbox`.
+// The sandbox stands in for the back ends, and serves the built app. Requests to `/sandbox` control it.
 import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import { extname, join, normalize } from 'node:path';
@@ -33,7 +33,7 @@ interface SandboxOptions {
   /** The folder of the built app. */
   app?: string;
   port?: number;
-  /** The address to listen on. By default, only this machine can reach the sandbox. */
+  /** By default, only this machine can reach the sandbox. */
   host?: string;
   /** Some lists hold malformed items, as real ones do. The app leaves them out, and reports each such reply as an error. */
   hasMalformedItems?: boolean;
@@ -56,7 +56,7 @@ export async function startSandbox(options: SandboxOptions = {}) {
   return { url: `http://${host}:${actualPort}`, controls, stop: () => stop(server, controls) };
 }
 
-/** Throws if a request or a reply has broken the contract of the back ends: the app ignores some refusals. */
+/** Throws if a request or a reply has broken the back ends' contract: the app ignores some refusals. */
 async function stop(server: Server, { contractFaults }: SandboxControls) {
   await new Promise<void>((done) => {
     server.close(() => done());
@@ -122,7 +122,7 @@ function send(response: ServerResponse, { status = 200, body }: Answer) {
   response.end(JSON.stringify(body));
 }
 
-/** Sends a document that was uploaded to verify an account. Only its secret address protects it, so browsers may not cache it. */
+/** Sends a document uploaded to verify an account. Only its secret address protects it, so browsers may not cache it. */
 async function serveDocument(file: File, response: ServerResponse) {
   response.writeHead(200, { 'content-type': file.type, 'cache-control': 'no-store' });
   response.end(Buffer.from(await file.arrayBuffer()));

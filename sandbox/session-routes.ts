@@ -1,4 +1,4 @@
-// Sessions at the game back end, and the settings and notifications that it keeps for each user.
+// Sessions at the game back end, and each user's settings and notifications there.
 import { accountByToken, bodyFields, mayPlay, newId, newToken } from './account-answers';
 import { forUser, notFound, notVerified, refuse } from './answers';
 import type { Answer, Routes } from './http';

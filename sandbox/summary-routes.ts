@@ -15,7 +15,7 @@ type PlayerLine = ReturnType<typeof playerLines>[number];
 type TeamLine = ReturnType<typeof teamLines>[number];
 
 interface Facts {
-  /** The periods that the reports cover. */
+  /** Covered by the reports. */
   periods: readonly Period[];
   players: PlayerLine[];
   teams: TeamLine[];
@@ -61,7 +61,7 @@ function playerLines(season: SeasonWorld, world: World, periods: readonly Period
   return announced.map(linesOf).map((line) => ({ ...line, protectedRace: protect(line.race) }));
 }
 
-/** As in the leaderboards, the first driver scores twice. A mega booster makes the best of the others score three times. */
+/** As in the leaderboards, the first driver scores twice. A mega booster triples the best score of the others. */
 function boostedLines(picked: readonly PlayerLine[], withMega: boolean) {
   const others = picked.slice(1).filter((player) => player.pitch_position_slug === 'driver');
   const [mega] = withMega ? best(others, ({ score }) => score) : [];
@@ -77,7 +77,7 @@ function boostedLines(picked: readonly PlayerLine[], withMega: boolean) {
 const totalOf = (lines: readonly { score: number }[]) =>
   roundToTenths(lines.reduce((sum, { score }) => sum + score, 0));
 
-/** One line for each team of a generated user, as in the leaderboards. */
+/** A line for each team of a generated user, as in the leaderboards. */
 function teamLines(season: SeasonWorld, { users }: World, players: readonly PlayerLine[]) {
   const byId = new Map(players.map((player) => [player.player_id, player]));
   const entrants = users.filter(isGenerated).flatMap((user) => [1, 2, 3].map((slot) => ({ user, slot })));

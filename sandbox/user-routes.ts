@@ -81,7 +81,7 @@ const followedIds = ({ starredPlayers }: SeasonWorld, { external_id }: GameUser)
   return followed;
 };
 
-/** Marks a competition as a favourite or takes the mark away. */
+/** Adds or removes a favourite competition. */
 const markCompetition =
   (slugOf: (request: SandboxRequest) => string | null | undefined, isFavourite: boolean) =>
   (request: SandboxRequest, world: World): Answer => {

@@ -22,13 +22,13 @@ function mailView({ to, subject, text, link }: Mail) {
 export const mailsPage = (mails: readonly Mail[]) =>
   webPage('Mails', mails.map(mailView).join('') || '<p>None yet. Sign up, or ask for a new password.</p>');
 
-/** The games of the web site. The app shows them on its pages "Picks" and "Predictions". */
+/** The web site's games, which the app shows on its pages "Picks" and "Predictions". */
 const siteGames: Record<string, string> = {
   picks: 'Who comes out ahead? Pick a winner for each question before the race begins.',
   predictions: 'What will happen? Predict the result before the race begins, and score for all that comes true.',
 };
 
-/** The page to which a link of the app leads: a game, the terms, the rules and the like. */
+/** The page behind a link of the app: a game, the terms, the rules and the like. */
 export function sitePage(path: string) {
   const name = path.split('/').at(-1) ?? '';
   const game = Object.hasOwn(siteGames, name) && siteGames[name];

@@ -1,4 +1,4 @@
-// All data of the sandbox. After every reset it is the same, with dates around the day of the reset.
+// All data of the sandbox: the same after every reset, with dates around the day of the reset.
 
 import { advancePeriods, advanceSeason } from './advance';
 import type { Activity, PickedTeam } from './picked-teams';
@@ -48,7 +48,7 @@ export interface World {
   competitions: Competition[];
   seasons: Seasons;
   users: GameUser[];
-  /** The sessions at the game back end: account ids, by token. */
+  /** The game back end's sessions: account ids, by token. */
   tokens: Map<string, string>;
   /** When a token of either back end expires. One without an entry never does. */
   tokenEnds: Map<string, number>;
@@ -59,7 +59,7 @@ export interface World {
   favouriteTeams: Map<string, number>;
 }
 
-/** By competition and name, like "motorsport/2026". Each is created at the first request for it, since that takes a while. */
+/** By competition and name, like "motorsport/2026". Each is created at its first request, since that takes a while. */
 class Seasons {
   private readonly cache = new Map<string, SeasonWorld>();
   private readonly factories: ReadonlyMap<string, () => SeasonWorld>;

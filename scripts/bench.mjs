@@ -57,7 +57,7 @@ const jobs = [
   { job: 'live', name: 'from a write to that list', ratio: 1.2, list: { teamId: '7' } },
 ];
 
-/** Each job has a page of its own, where no list of an earlier job is still updated. */
+/** Each job has its own page, where no list of an earlier job is still updated. */
 async function measureData(browser, url) {
   for (const { job, name, ratio, list } of jobs) {
     const page = await browser.newPage();

@@ -7,7 +7,7 @@ const worker = ['data', 'models', 'database'];
 const both = ['platform', 'shared'];
 const folders = [...page, ...worker, ...both];
 
-/** Each feature imports only later ones of this list, so that it can be understood without the earlier ones. */
+/** Each feature imports only later ones, so that it can be understood without the earlier ones. */
 const features = [
   'game_editor',
   'team_page',

@@ -1,5 +1,5 @@
-// Makes bitmaps of the flags in lists while the app is built: the browser opens a document for each SVG image, which is slow on a phone,
-// and scrolling a leaderboard shows new flags all the time. Importing `GB.svg?bitmap=60` gives the address of a PNG that is 60 pixels wide.
+// Makes bitmaps of the flags in lists: the browser opens a document for each SVG image, which is slow on a phone, and scrolling a
+// leaderboard shows new flags all the time. Importing `GB.svg?bitmap=60` gives the address of a PNG that is 60 pixels wide.
 import { readFileSync } from 'node:fs';
 import { Resvg } from '@resvg/resvg-js';
 

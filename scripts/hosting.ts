@@ -18,7 +18,7 @@ interface Hosting {
 
 const hasPaths = (settings: AppSettings) => settings.get('urlStrategy', 'text', 'hash') === 'path';
 
-/** A page's path up to its first fixed part, which is enough to recognise it. All paths in full would be too long for a web server. */
+/** A page's path up to its first fixed part, which is enough to recognise it. All full paths would be too long for a web server. */
 const beginningOf = ({ path }: Route) => /^(\/:\w+(?=\/))*\/[^/]+/.exec(path)?.[0] ?? [];
 
 /** Without the setting for paths, pages are addressed after a "#", and only the root gets `index.html`. */

@@ -1,4 +1,4 @@
-// Adds `offline.js` to a build: the service worker that keeps the app's files in the browser, with the list of these files.
+// Adds `offline.js` to a build: the service worker that caches the app's files, with their list.
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { basename, join, resolve } from 'node:path';
@@ -8,7 +8,7 @@ const source = new URL('../src/platform/offline-worker.js', import.meta.url);
 /** Pictures are loaded only when they are shown. */
 const isKeptOffline = (file) => /\.(js|css|wasm|woff2)$/.test(file);
 
-/** Parts that are of no use without a connection. */
+/** Parts of no use without a connection. */
 const isOnlineOnly = ({ moduleIds = [] }) => moduleIds.some((id) => /node_modules\/(@firebase|@sentry)/.test(id));
 
 /** `pages` is a regular expression: these addresses get `index.html`. */

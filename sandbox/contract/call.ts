@@ -1,10 +1,10 @@
-// The contract of the back ends has a record for each call, with what its request must have, and its reply may have.
+// The back ends' contract: for each call, what its request must have, and its reply may have.
 import * as v from 'valibot';
 
 type Fields = Record<string, v.GenericSchema>;
 
 interface CallContract {
-  /** The query. All values are texts, or lists of texts for keys that can be repeated. */
+  /** Values are texts, or lists of texts for keys that can be repeated. */
   query?: v.GenericSchema;
   /** Undefined for a call without a body. */
   body?: v.GenericSchema;

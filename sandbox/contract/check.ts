@@ -1,4 +1,4 @@
-// Compares requests and replies with the contract of the back ends. Both functions return the first fault, or undefined.
+// Compares requests and replies with the back ends' contract. Both functions return the first fault, or undefined.
 import * as v from 'valibot';
 import { accountCalls } from './account-calls';
 import { type Contract, exactly, mayHold } from './call';
@@ -136,7 +136,7 @@ export function requestFault(method: string, path: string, { query, headers, bod
   );
 }
 
-/** Any body is allowed with a 5xx, when the server is out of order. With a 304, there is none. */
+/** Any body is allowed with a 5xx, when the server is out of order, and none with a 304. */
 export function replyFault(method: string, path: string, status: number, body: unknown) {
   const name = `${method} ${path}`;
   const route = findRoute(name);

@@ -1,4 +1,4 @@
-// The calls of the game back end about leagues and contests, and about users' entries into them.
+// The game back end's calls about leagues, contests and entries into them.
 import * as v from 'valibot';
 import { type Contract, exactly, formOf, mayHold, nothing } from './call';
 import { game, gameEntryFields, gameFields, imageSet } from './game-items';

@@ -1,4 +1,4 @@
-// The calls of the game back end about leaderboards.
+// The game back end's calls about leaderboards.
 import * as v from 'valibot';
 import { type Contract, exactly, mayHold } from './call';
 import { anyId, anyNumber, bySlot, flag, id, integerText, listOr, recordReply, text, userGlobalId } from './values';

@@ -1,4 +1,4 @@
-// The calls of the game back end about players, their prices, their events and live points.
+// The game back end's calls about players, their prices, their events and live points.
 import * as v from 'valibot';
 import { type Contract, exactly, mayHold } from './call';
 import { positionName } from './open-questions';

@@ -1,4 +1,4 @@
-// The calls of the game back end about the teams that users pick.
+// The game back end's calls about the teams that users pick.
 import * as v from 'valibot';
 import { type Contract, exactly, mayHold } from './call';
 import { unnamedList } from './open-questions';

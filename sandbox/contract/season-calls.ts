@@ -1,4 +1,4 @@
-// The calls of the game back end about the season: its calendar, teams, standings and reports.
+// The game back end's calls about the season: its calendar, teams, standings and reports.
 import * as v from 'valibot';
 import { type Contract, exactly, mayHold } from './call';
 import { unnamedList } from './open-questions';

@@ -1,4 +1,4 @@
-// The calls of the game back end about users, their settings and their favourites.
+// The game back end's calls about users, their settings and their favourites.
 import * as v from 'valibot';
 import { type Contract, exactly, mayHold, nothing } from './call';
 import { newFavouriteCompetition, unnamedList } from './open-questions';

@@ -1,4 +1,4 @@
-// The accounts of the account service: three that exist from the start, and those that sign up.
+// The account service's accounts: three from the start, and those that sign up.
 import { Random } from '../random';
 import { DRIVER_USER, RIVAL_USER, ROOKIE_USER } from './users';
 
@@ -101,7 +101,7 @@ export interface Mail {
 
 export interface AccountWorld {
   accounts: Account[];
-  /** The sessions at the account service: account ids, by token. */
+  /** Sessions: account ids, by token. */
   tokens: Map<string, string>;
   /** The links of mails, by token. Used ones are kept, to tell them from invalid ones. */
   links: Map<string, { accountId: string; use: 'confirm' | 'reset'; isUsed: boolean }>;
@@ -111,7 +111,7 @@ export interface AccountWorld {
   lastId: number;
 }
 
-/** The password of all accounts that exist from the start. */
+/** Of all accounts that exist from the start. */
 export const PASSWORD = 'pole-position';
 
 const notificationTypes = [

@@ -1,4 +1,4 @@
-// The events with which players score, for a whole season. Answers have only those up to their time.
+// The events with which players score in a season. Answers have only those up to their time.
 import { Random } from '../random';
 import type { Fixture, Round } from './periods';
 import { CONSTRUCTOR_POSITION, DRIVER_POSITION, type Player } from './players';

@@ -6,7 +6,7 @@ import type { Calendar, Period } from './periods';
 import type { Team } from './teams';
 import { countries } from './users';
 
-/** A picture that games can use as an avatar or as a cover. */
+/** A picture for avatars or covers of games. */
 export interface GameImage {
   id: number;
   name: string;
@@ -154,7 +154,7 @@ const blankGame: Game = {
   created_at: '',
 };
 
-/** A new game, with the next id after `games`. */
+/** Has the next id after `games`. */
 export function newGame(games: readonly Game[], values: Partial<Game>): Game {
   const id = Math.max(0, ...games.map((game) => game.id)) + 1;
   return { ...blankGame, ...values, id, slug: slugOf(values.name ?? '', id), code: codeOf(id) };

@@ -1,10 +1,10 @@
-// The users that the game back end has from the start: two with an account, and generated ones, against whom they play.
+// The game back end's users from the start: two with an account, and generated ones, against whom they play.
 import type { Random } from '../random';
 
 export interface GameUser {
-  /** The user's own id at the game back end. */
+  /** At the game back end. */
   id: number;
-  /** The id of the account at the account service: what the app calls the user's id. */
+  /** The account's id at the account service: what the app calls the user's id. */
   external_id: string;
   first_name: string | null;
   last_name: string | null;
@@ -24,7 +24,7 @@ export const RIVAL_USER = 'u2';
 /** Has no user at the game back end before the verification. */
 export const ROOKIE_USER = 'u999';
 
-/** Tokens of sessions that exist from the start, so that tests can send requests without a sign-in. */
+/** With these tokens, tests can send requests without a sign-in. */
 export const initialTokens = { 'driver-token': DRIVER_USER, 'rival-token': RIVAL_USER } as const;
 
 const firstNames = [
