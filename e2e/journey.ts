@@ -2,18 +2,10 @@
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { test as base, expect, inject } from 'vitest';
 import { openAccountSession } from '../sandbox/account-answers';
-import type { SandboxControls } from '../sandbox/controls';
+import type { Fault, Received, SandboxControls } from '../sandbox/controls';
 import type { Mail } from '../sandbox/seed/accounts';
 import { startSandbox } from '../sandbox/server';
 import { openGameSession } from '../sandbox/session-routes';
-
-interface ReceivedRequest {
-  method: string;
-  path: string;
-  query: Record<string, string | string[]>;
-  build: string;
-  body?: unknown;
-}
 
 export class Sandbox {
   readonly url: string;
@@ -35,19 +27,7 @@ export class Sandbox {
   }
 
   reset = (scenario = 'season') => this.callControl('POST', 'reset', { scenario });
-  fail = (fault: {
-    path: string;
-    isFile?: boolean;
-    method?: string;
-    status?: number;
-    headers?: Record<string, string>;
-    body?: unknown;
-    delayMs?: number;
-    isHeld?: boolean;
-    drop?: boolean;
-    isAccepted?: boolean;
-    times?: number;
-  }) => this.callControl('POST', 'faults', fault);
+  fail = (fault: Fault) => this.callControl('POST', 'faults', fault);
   clearFaults = () => this.callControl('DELETE', 'faults');
   /** Lets all requests go on that faults hold. */
   release = () => this.callControl('POST', 'release');
@@ -55,7 +35,7 @@ export class Sandbox {
   setRemoteSettings = (values: Record<string, string>) => this.callControl('POST', 'settings', values);
   push = (message: Record<string, string>) => this.callControl('POST', 'push', message);
   mails = () => this.callControl<Mail[]>('GET', 'mails');
-  requests = () => this.callControl<ReceivedRequest[]>('GET', 'requests');
+  requests = () => this.callControl<Received[]>('GET', 'requests');
 }
 
 /** Once all files are cached, the app works offline and gets push messages. */

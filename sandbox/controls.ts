@@ -6,7 +6,7 @@ import { PushService } from './push-service';
 import { mailsPage } from './web-pages';
 import { scenarios, type World } from './world';
 
-interface Fault {
+export interface Fault {
   method?: string;
   /** Affects requests whose path contains this text. */
   path: string;
@@ -26,7 +26,7 @@ interface Fault {
   times?: number;
 }
 
-interface Received {
+export interface Received {
   method: string;
   path: string;
   query: Record<string, string | string[]>;

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { setSession } from '../foundation/session';
 import { provideHost } from '../platform/host-app';
 import { loadSettings } from '../shared/environment';
+import { signedOut } from '../shared/session-info';
 import { useHostCondition } from './host-condition';
 
 const signIn = vi.fn(async (_: string, { jwt }: { jwt: string }) => {
@@ -16,17 +17,6 @@ vi.mock('../foundation/app-settings', () => ({
   appSettings: loadSettings({ VITE_SETTINGS: '{"options":{"isNetworkApp":true}}' }),
 }));
 
-const signedOut = {
-  userId: null,
-  needsVerification: false,
-  needsSignIn: false,
-  isClosed: false,
-  isSuspended: false,
-  suspendedAt: null,
-  suspendedUntil: null,
-  isEnded: false,
-  isFromElsewhere: false,
-};
 const changeUser = (userId: string | null, isEnded = false) => setSession({ ...signedOut, userId, isEnded });
 
 test('a refused token or an ended session makes the app request a new token, unless the session was short', async () => {

@@ -4,6 +4,7 @@ import type { accountReads } from '../data/reads/account-reads';
 import type { userReads } from '../data/reads/user-reads';
 import { forAllTabs } from '../platform/storage';
 import type { RowArray, Shape } from '../shared/rows';
+import { signedOut } from '../shared/session-info';
 import { currentSession, onSessionChange, setSession } from './session';
 
 export interface SeenList {
@@ -58,17 +59,7 @@ export function startFromLastSeen(): boolean {
   if (!found) return wasSignedIn();
   const { userId } = found;
   lists = new Map(found.lists);
-  setSession({
-    userId,
-    needsVerification: false,
-    needsSignIn: false,
-    isClosed: false,
-    isSuspended: false,
-    suspendedAt: null,
-    suspendedUntil: null,
-    isEnded: false,
-    isFromElsewhere: true,
-  });
+  setSession({ ...signedOut, userId, isFromElsewhere: true });
   onSessionChange((session) => {
     if (session?.userId !== userId) lists.clear();
   });

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Season } from '../models/season';
+import { signedOut } from '../shared/session-info';
 import { goBackInTopOverlay, showAppModal } from '../ui/kit/overlays';
 import { addressBar } from './address-bar';
 import { goBack, startNavigation } from './back';
@@ -62,17 +63,6 @@ const storage = (kept = new Map<string, string>()) => ({
 vi.stubGlobal('sessionStorage', storage());
 
 const DAY = 86_400_000;
-const signedOut = {
-  userId: null,
-  isClosed: false,
-  isSuspended: false,
-  suspendedAt: null,
-  suspendedUntil: null,
-  isEnded: false,
-  isFromElsewhere: false,
-  needsVerification: false,
-  needsSignIn: false,
-};
 const filter = pageExtra('filter', 'none');
 const prices = pageExtra('prices', [0, 3000]);
 

@@ -33,6 +33,18 @@ export interface SessionInfo {
   isFromElsewhere: boolean;
 }
 
+export const signedOut: SessionInfo = {
+  userId: null,
+  needsVerification: false,
+  needsSignIn: false,
+  isClosed: false,
+  isSuspended: false,
+  suspendedAt: null,
+  suspendedUntil: null,
+  isEnded: false,
+  isFromElsewhere: false,
+};
+
 /** The last sign-in or sign-out in this browser. The page keeps it in case the worker can't store the session. */
 export interface SessionNote {
   /** Null after a sign-out. */
