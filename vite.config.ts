@@ -60,7 +60,7 @@ const hasTopLevelAwait = (node: object): boolean => {
  * Builds for development do have one, which loads all texts.
  */
 const withoutTopLevelAwait = (): Plugin => ({
-  name: 'without-waiting',
+  name: 'without-top-level-await',
   apply: (_, { command }) => command === 'build' && process.env.NODE_ENV === 'production',
   generateBundle(_, bundle) {
     for (const file of Object.values(bundle))
@@ -111,7 +111,7 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
   const env = loadEnv(mode, process.cwd());
   const { module } = await runnerImport<typeof import('./scripts/hosting')>('./scripts/hosting.ts');
   const hosting = module.hostingOf(env);
-  const worker = dataWorker(hosting);
+  const { workerPlugin, pagePlugin } = dataWorker(hosting);
   return {
     base: hosting.base,
     logLevel: command === 'build' ? 'warn' : 'info', // a build would list hundreds of files
@@ -128,12 +128,12 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
       stylesLast(),
       laterStylesAfter(),
       withoutTopLevelAwait(),
-      worker.page,
+      pagePlugin,
       offlineWorker(hosting),
     ],
     worker: {
       format: 'es',
-      plugins: () => [withoutEngineHelpers(), worker.part],
+      plugins: () => [withoutEngineHelpers(), workerPlugin],
       rolldownOptions: { checks: { bundlerTimings: false } },
     },
     optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },

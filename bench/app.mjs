@@ -15,7 +15,7 @@ async function signIn(page, url) {
   await firstGames(page);
 }
 
-const ALL_BUT_USER = 'file_systems,cache_storage,service_workers,local_storage';
+const ALL_BUT_SESSION = 'file_systems,cache_storage,service_workers,local_storage';
 
 /** A closed tab keeps the cache open for a moment. If it were cleared then, no page could open it again. */
 const waitForFreeCache = async (page, origin) => {
@@ -24,7 +24,7 @@ const waitForFreeCache = async (page, origin) => {
 };
 
 /** Opens the app as if for the first time. By default, the user is still signed in. */
-const openFirst = (browser, origin, work = firstGames, storageTypes = ALL_BUT_USER) =>
+const openFirst = (browser, origin, work = firstGames, storageTypes = ALL_BUT_SESSION) =>
   inTab(browser, 1, async (page, devTools) => {
     await waitForFreeCache(page, origin);
     await devTools.send('Network.clearBrowserCache');

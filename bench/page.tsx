@@ -1,8 +1,8 @@
 // The page in which each job runs by turns through the app's code and with SQLite alone.
 import { useState } from 'react';
 import { createRoot } from 'react-dom/client';
-import { type StoreList, useStore } from '../src/foundation/use-store';
-import { callWorker, openRead } from '../src/foundation/worker-link';
+import { type StoreList, useStore } from '../src/foundation/store/use-store';
+import { callWorker, openRead } from '../src/foundation/store/worker-link';
 import { applyChange, type ListChange, type Shape } from '../src/shared/rows';
 import { scope } from './players';
 import type { BenchList, BenchPlayer } from './work';

@@ -1,7 +1,7 @@
 // What the bench adds to the data worker: work on 1,000 players, done by the app's code and again by plain SQL on the same file.
 import { and, desc, eq } from 'drizzle-orm';
 import { gameCalls } from '../src/data/calls/game-calls';
-import { storeReply } from '../src/data/fetch-list';
+import { storeReply } from '../src/data/fetch-and-store';
 import { operations } from '../src/data/operations';
 import { operation } from '../src/data/operations/operation';
 import { reads } from '../src/data/reads';

@@ -31,12 +31,12 @@ journey('a team that was saved without an answer is not sent again after the dea
 journey('a save that has arrived succeeds, even if its answer is lost or is an error', async ({ page, sandbox }) => {
   const { open, place, save } = pickerView(page);
   const closed = { status: 422, body: { errors: [{ title: 'The game period is closed' }] } }; // if the browser sends the save twice
-  for (const [fault, change] of [
+  for (const [fault, prepare] of [
     [{ drop: true }, () => place(4).waitFor()],
     [closed, () => replace(page, 4)],
   ] as const) {
     await open('1/edit');
-    await change();
+    await prepare();
     await sandbox.fail({ path: '/picked_teams', method: 'PUT', isAccepted: true, ...fault });
     await save.click();
     await page.getByRole('heading', { name: 'Teams' }).waitFor();

@@ -32,8 +32,8 @@ async function collectReports(page: Page) {
 }
 
 journey('reports hold no address of a sent selfie, and forbid inferring an IP address', async ({ page, sandbox }) => {
-  const { accounts, pictures } = sandbox.world.accountService;
-  pictures.set(PICTURE, new File([await readFile('docs/picker.png')], 'selfie.png', { type: 'image/png' }));
+  const { accounts, documentFiles } = sandbox.world.accountService;
+  documentFiles.set(PICTURE, new File([await readFile('docs/picker.png')], 'selfie.png', { type: 'image/png' }));
   const time = new Date().toISOString();
   accounts[0]?.documents.push({
     id: 1,

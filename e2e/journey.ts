@@ -53,7 +53,7 @@ async function signIn(page: Page, { world }: Sandbox, email: string) {
   const { session_token: headerToken, session_expiry: expireAt } = openGameSession(world, externalHeaderToken, account);
   const session = JSON.stringify({ id: account.id, headerToken, externalHeaderToken, expireAt });
   await page.goto('/sandbox/clock');
-  await page.evaluate(`${inject('keepSession')}; script.keepSession(${session})`);
+  await page.evaluate(`${inject('storeSession')}; script.storeSession(${session})`);
 }
 
 /** A British phone, without animations, which would only take time. */
@@ -82,7 +82,7 @@ export const journey = base
   .extend('showsMessages', { scope: 'file' }, ({}) => false)
   .extend('program', { scope: 'file' }, async ({ showsMessages }, { onCleanup }) => {
     const program = await chromium.launch({
-      executablePath: inject(showsMessages ? 'wholeBrowser' : 'browser'),
+      executablePath: inject(showsMessages ? 'fullBrowser' : 'browser'),
       args: [
         '--use-fake-device-for-media-stream', // a camera, with permission
         '--use-fake-ui-for-media-stream',

@@ -11,11 +11,11 @@ import type { WebKit } from './webkit';
 declare module 'vitest' {
   interface ProvidedContext {
     browser: string;
-    wholeBrowser: string;
+    fullBrowser: string;
     webKit: WebKit | undefined;
     app: string;
-    /** A script that defines `script.keepSession`. */
-    keepSession: string;
+    /** A script that defines `script.storeSession`. */
+    storeSession: string;
   }
 }
 
@@ -24,12 +24,12 @@ type Built = Extract<Awaited<ReturnType<typeof build>>, { output: unknown }>;
 export default async function setup(project: TestProject) {
   const app = await mkdtemp(join(tmpdir(), 'app-'));
   project.provide('browser', ensureBrowser());
-  project.provide('wholeBrowser', ensureBrowser({ isWhole: true }));
+  project.provide('fullBrowser', ensureBrowser({ isFull: true }));
   project.provide('webKit', ensureWebKit());
   project.provide('app', app);
   process.env.NODE_ENV = 'production'; // with the test runner's "test", it would be a development build
   await buildForSandbox(app);
-  project.provide('keepSession', await scriptOf('e2e/keep-session.ts'));
+  project.provide('storeSession', await scriptOf('e2e/store-session.ts'));
   return () => rm(app, { recursive: true, force: true });
 }
 

@@ -12,8 +12,8 @@ const TIMEOUT_MS = 20_000;
 
 /** Starts the browser, and stops it after the journey. */
 export async function openWebKit({ browser, driver, screen }: WebKit) {
-  const start = (...[program, options, more]: Parameters<typeof spawn>) => {
-    const process = spawn(program, options, more);
+  const start = (...[program, args, options]: Parameters<typeof spawn>) => {
+    const process = spawn(program, args, options);
     onTestFinished(() => void process.kill());
     return process;
   };

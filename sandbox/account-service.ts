@@ -64,7 +64,7 @@ function saveDocument({ request, account, service, world }: AccountContext): Ans
   const earlier = account.documents.find(isSame);
   const time = new Date(world.now).toISOString();
   const picture = `/sandbox/papers/${newToken()}`;
-  service.pictures.set(picture, file);
+  service.documentFiles.set(picture, file);
   const document: VerificationDocument = {
     id: newId(service),
     verification_document_url: `http://${request.headers.host}${picture}`,

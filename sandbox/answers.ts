@@ -46,16 +46,16 @@ export const forUser = (
 export const globalIdOf = ({ external_id, id }: Pick<GameUser, 'external_id' | 'id'>) => `${external_id}-${id}`;
 
 /**
- * Adds null and items with the `spoilt` values to a list. Real services, too, send empty or far too long texts and unknown kinds, so
+ * Adds null and items with the `invalidValues` values to a list. Real services, too, send empty or far too long texts and unknown kinds, so
  * every screen has to cope with them.
  */
 export const withMalformedItems = <Item extends object>(
   items: readonly Item[],
-  ...spoilt: { [Key in keyof Item]?: unknown }[]
+  ...invalidValues: { [Key in keyof Item]?: unknown }[]
 ): unknown[] => [
   ...items,
   null,
-  ...spoilt.map((values, index) => markMalformed({ ...items[0], id: 9001 + index, ...values })),
+  ...invalidValues.map((values, index) => markMalformed({ ...items[0], id: 9001 + index, ...values })),
 ];
 
 /** A game period as it is sent. Its end is known only to the sandbox. */

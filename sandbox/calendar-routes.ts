@@ -20,12 +20,12 @@ function competitionsBySport({ competitions }: World) {
   }));
 }
 
-function seasonReply(world: SeasonWorld) {
-  const { periods, season, games, positions } = world;
-  const current = currentPeriod(world);
+function seasonReply(seasonWorld: SeasonWorld) {
+  const { periods, season, games, positions } = seasonWorld;
+  const current = currentPeriod(seasonWorld);
   const next = periods[periods.indexOf(current) + 1];
   return {
-    slug: world.competition,
+    slug: seasonWorld.competition,
     positions,
     current_partner_season: {
       ...season,

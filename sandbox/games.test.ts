@@ -1,7 +1,7 @@
 // The app finds, makes, enters and leaves the sandbox's games, and sees who leads them.
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { gameCalls } from '../src/data/calls/game-calls';
-import { fetchList } from '../src/data/fetch-list';
+import { fetchAndStore } from '../src/data/fetch-and-store';
 import { userOperations } from '../src/data/operations/user-operations';
 import { gameReads } from '../src/data/reads/game-reads';
 import { leaderboardReads } from '../src/data/reads/leaderboard-reads';
@@ -38,7 +38,7 @@ const enter = (
   game: Pick<Game, 'id'>,
   { code = null, slot = 1 }: { code?: string | null; slot?: number } = {},
 ) =>
-  fetchList(
+  fetchAndStore(
     services,
     gameCalls.enterGame({ ...season, body: toEntryPayload(game.id, code, { externalId: '1', slot }) }),
   );
@@ -68,7 +68,7 @@ test('a private league of chosen periods is created, found by its code, entered,
   expect(toPayload(league)).toEqual(toPayload({ ...draft, avatarId: league.avatarId, coverId: league.coverId }));
 
   await expect(enter(rivalApp, league)).rejects.toMatchObject({ code: 422, message: 'Invalid Code' });
-  await fetchList(rivalApp, gameCalls.games({ ...season, query: { code: league.code ?? '' } }));
+  await fetchAndStore(rivalApp, gameCalls.games({ ...season, query: { code: league.code ?? '' } }));
   const [foundLeague] = await load(oneGameReads.game, { ...season, uid: league.slug ?? '' }, rivalApp, 'localDataOnly');
   await enter(rivalApp, league, { code: foundLeague?.code });
   await enter(driverApp, league);

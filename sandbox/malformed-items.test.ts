@@ -2,7 +2,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { GameCall } from '../src/data/calls/game-call';
 import { gameCalls } from '../src/data/calls/game-calls';
-import { storeReply } from '../src/data/fetch-list';
+import { storeReply } from '../src/data/fetch-and-store';
 import type { Query } from '../src/data/remote';
 import type { Services } from '../src/data/services';
 import { allUsers } from '../src/database/scope';

@@ -1,7 +1,7 @@
 // The app reads all that the sandbox sends about a season.
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { gameCalls } from '../src/data/calls/game-calls';
-import { fetchList } from '../src/data/fetch-list';
+import { fetchAndStore } from '../src/data/fetch-and-store';
 import { playerOperations } from '../src/data/operations/player-operations';
 import { calendarReads } from '../src/data/reads/calendar-reads';
 import { competitionReads } from '../src/data/reads/competition-reads';
@@ -103,7 +103,7 @@ test('charts cover more than a day, and end with the current price', async () =>
 
 test("the events of a slot's teams are linked to the slot", async () => {
   await services.session.replace({ ...services.session.state, id: 'u1', headerToken: 'driver-token' });
-  await fetchList(services, gameCalls.slotEvents({ ...scope, slot: 1, type: 'team' }));
+  await fetchAndStore(services, gameCalls.slotEvents({ ...scope, slot: 1, type: 'team' }));
   const user = { ...scope, ...services.user() };
   const [events, links] = await Promise.all([
     services.database.read(select('events', user, { fields: ['id'] })),

@@ -86,7 +86,7 @@ async function serve(
   };
   const picture = pictureAt(path);
   if (picture) return void response.writeHead(200, { 'content-type': 'image/svg+xml' }).end(picture);
-  const document = controls.world.accountService.pictures.get(path);
+  const document = controls.world.accountService.documentFiles.get(path);
   if (document) return serveDocument(document, response);
   if (path.startsWith('/sandbox/')) return controls.serve(request, response);
   if (path.startsWith('/site/'))

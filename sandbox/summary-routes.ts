@@ -20,7 +20,7 @@ interface Facts {
   players: PlayerLine[];
   teams: TeamLine[];
   leagues: Attributes[];
-  clubs: Attributes[];
+  favouriteTeams: Attributes[];
   countries: Attributes[];
 }
 
@@ -47,7 +47,7 @@ function playerLines(season: SeasonWorld, world: World, periods: readonly Period
     return { price, change: roundToTenths(price - (oldPrice?.price ?? price)) };
   };
   const announced = season.players.filter((player) => player.first_name !== 'TBC');
-  const linesOf = (player: Player) => ({
+  const lineOf = (player: Player) => ({
     player_id: player.id,
     team_id: player.team_id,
     pitch_position_slug: player.position_id === DRIVER_POSITION ? 'driver' : 'constructor',
@@ -56,9 +56,9 @@ function playerLines(season: SeasonWorld, world: World, periods: readonly Period
     ...pricesSoFar(player),
     percentage: player.selection_percentage,
     boosts: Math.round(player.selection_percentage * 4),
-    race: streakIn(season, allEvents, player),
+    raceStreak: streakIn(season, allEvents, player),
   });
-  return announced.map(linesOf).map((line) => ({ ...line, protectedRace: protect(line.race) }));
+  return announced.map(lineOf).map((line) => ({ ...line, encryptedRaceStreak: protect(line.raceStreak) }));
 }
 
 /** As in the leaderboards, the first driver scores twice. A mega booster triples the best score of the others. */
@@ -121,7 +121,7 @@ function factsOf(season: SeasonWorld, world: World, periods: readonly Period[], 
       country_iso,
       ...averageOf(teams.filter((team) => team.country_iso === country_iso)),
     })),
-    clubs: season.teams.map(({ id }) => ({
+    favouriteTeams: season.teams.map(({ id }) => ({
       team_id: id,
       ...averageOf(teams.filter(({ user }) => user.id % 10 === id % 10)),
     })),
@@ -216,7 +216,7 @@ const reports: Record<string, readonly Report[]> = {
     [
       'top_tirrels_by_position',
       'player',
-      playerReport(highestFirst, 'race', { race_streak_event_progress: 'protectedRace' }),
+      playerReport(highestFirst, 'raceStreak', { race_streak_event_progress: 'encryptedRaceStreak' }),
       raceStreaks,
     ],
     [
@@ -232,7 +232,7 @@ const reports: Record<string, readonly Report[]> = {
     ['wildcards_played', 'wildcard', boostersPlayed('num_wildcards_played', 0.4)],
     ['mega_player_boosters_played', 'mega_player_booster', boostersPlayed('num_mega_player_boosters_played', 0.9)],
     ['highest_average_points_by_country', 'country', ({ countries }) => byAverage(countries)],
-    ['highest_average_points_by_favourite_team', 'team', ({ clubs }) => byAverage(clubs)],
+    ['highest_average_points_by_favourite_team', 'team', ({ favouriteTeams }) => byAverage(favouriteTeams)],
     ['highest_average_points_by_large_sized_league', 'league', ({ leagues }) => byAverage(leagues)],
   ],
   leaderboards: [

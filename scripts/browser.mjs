@@ -33,11 +33,11 @@ const isProgram = (file) => {
 
 const onPath = (name) => (process.env.PATH ?? '').split(delimiter).map((folder) => join(folder, name));
 
-function findBrowser(isWhole) {
+function findBrowser(isFull) {
   const { CHROMIUM_PATH } = process.env;
   if (CHROMIUM_PATH) return CHROMIUM_PATH;
-  const whole = [...names.flatMap(onPath), ...usualPaths, chromium.executablePath()];
-  return (isWhole ? whole : [...onPath(shell), ...whole]).find(isProgram);
+  const full = [...names.flatMap(onPath), ...usualPaths, chromium.executablePath()];
+  return (isFull ? full : [...onPath(shell), ...full]).find(isProgram);
 }
 
 const run = (command, ...args) =>
@@ -63,13 +63,13 @@ function install(name) {
   }
 }
 
-/** The path of the fastest Chromium, or of a whole one, which also shows push messages. Installs it if there is none. */
-export function ensureBrowser({ isWhole = false } = {}) {
-  const found = findBrowser(isWhole);
+/** The path of the fastest Chromium, or of a full one, which also shows push messages. Installs it if there is none. */
+export function ensureBrowser({ isFull = false } = {}) {
+  const found = findBrowser(isFull);
   if (found) return found;
   console.error('No Chromium found (CHROMIUM_PATH or PATH): installing one for the tests.');
-  install(isWhole ? 'chromium' : shell);
-  const installed = findBrowser(isWhole);
+  install(isFull ? 'chromium' : shell);
+  const installed = findBrowser(isFull);
   if (!installed) throw new Error('Chromium could not be installed. Install Chromium or Chrome and set CHROMIUM_PATH.');
   return installed;
 }

@@ -2,8 +2,8 @@
 import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import type { Plugin } from 'vite';
-import { patternOf } from '../src/foundation/address';
-import { type Route, routes } from '../src/foundation/routes';
+import { patternOf } from '../src/foundation/navigation/address';
+import { type Route, routes } from '../src/foundation/navigation/routes';
 import { type Environment, loadSettings } from '../src/shared/environment';
 import type { AppSettings } from '../src/shared/settings';
 

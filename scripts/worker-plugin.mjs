@@ -1,6 +1,6 @@
 // Builds the data worker so that every browser runs its entry only once, and loads its files early.
 
-/** Two plugins: `part` for the build of the worker, `page` for that of the app. `base` is the path to the app's files. */
+/** Two plugins: `workerPlugin` for the build of the worker, `pagePlugin` for that of the app. `base` is the path to the app's files. */
 export function dataWorker({ base }) {
   let shared = [];
   return {
@@ -8,7 +8,7 @@ export function dataWorker({ base }) {
      * WebKit runs a worker's entry a second time when another file imports it, and the second copy takes the page's messages. So
      * the code that the worker starts with gets a file of its own, which the others may import.
      */
-    part: {
+    workerPlugin: {
       name: 'worker-entry-alone',
       options: (options) => ({ ...options, preserveEntrySignatures: 'strict' }),
       outputOptions: (options) => ({
@@ -25,8 +25,8 @@ export function dataWorker({ base }) {
       },
     },
     /** The page preloads that file: otherwise, the browser would find it only once the worker's entry has loaded. */
-    page: {
-      name: 'worker-parts-ahead',
+    pagePlugin: {
+      name: 'preload-worker',
       apply: 'build',
       transformIndexHtml: () =>
         shared.map((file) => ({

@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import { type Contract, exactly, formOf, mayHold, nothing } from './call';
 import { game, gameEntryFields, gameFields, imageSet } from './game-items';
 import { entryBody } from './open-questions';
-import { flag, flagText, formByKey, id, integer, integerText, joined, recordReply, text } from './values';
+import { flag, flagText, id, integer, integerText, joined, recordReply, text, variantByKey } from './values';
 
 const page = {
   page: integerText,
@@ -44,19 +44,19 @@ const changeableAtAnyTime = {
   remove_user_uploaded_background_image: flag,
   user_uploaded_background_image_url: v.nullable(text),
 };
-const changeableUntilStart = {
+const changeableUntilSettled = {
   ...changeableAtAnyTime,
   multi_entry_limit: integer,
   is_multi_entry: flag,
   is_one_on_one: flag,
 };
-const league = { ...changeableUntilStart, is_contest: v.literal(false) };
-const contest = exactly({ ...changeableUntilStart, is_contest: v.literal(true), game_period_id: id });
+const league = { ...changeableUntilSettled, is_contest: v.literal(false) };
+const contest = exactly({ ...changeableUntilSettled, is_contest: v.literal(true), game_period_id: id });
 const leagueOfPeriods = exactly({ ...league, game_period_ids: v.array(id) });
 const leagueFromTo = exactly({ ...league, start_game_period_id: id, end_game_period_id: id });
 
-const newGame = formByKey({ game_period_id: contest, game_period_ids: leagueOfPeriods }, leagueFromTo);
-const changedGame = formByKey({ is_contest: newGame }, exactly(changeableAtAnyTime));
+const newGame = variantByKey({ game_period_id: contest, game_period_ids: leagueOfPeriods }, leagueFromTo);
+const changedGame = variantByKey({ is_contest: newGame }, exactly(changeableAtAnyTime));
 
 const uploadedImage = formOf({
   'league[user_uploaded_avatar_image]': v.optional(v.file()),
@@ -67,7 +67,7 @@ const oneGame = recordReply('league', gameFields);
 
 export const gameCalls: Contract = {
   'GET /:competition/:season/games': {
-    query: formByKey({ search: foundGames, code: gameOfCode, mine: enteredGames }, browsedGames),
+    query: variantByKey({ search: foundGames, code: gameOfCode, mine: enteredGames }, browsedGames),
     reply: games,
   },
   'GET /:competition/:season/games/lobby/:status(upcoming|started|finished)': {

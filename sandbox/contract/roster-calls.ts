@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import { type Contract, exactly, mayHold } from './call';
 import { unnamedList } from './open-questions';
 import { activity, booster, pickedPlayer, roster, rosterFields, rosterSummaries } from './roster-items';
-import { flag, formByKey, id, integer, integerText, listOr, recordReply, text, userGlobalId } from './values';
+import { flag, id, integer, integerText, listOr, recordReply, text, userGlobalId, variantByKey } from './values';
 
 const rosters = {
   query: exactly({ game_period_id: v.optional(id) }),
@@ -55,7 +55,7 @@ export const rosterCalls: Contract = {
   'GET /:competition/:season/picked_players': { reply: unnamedList(pickedPlayer) },
 
   'POST /:competition/:season/picked_teams': saveCall(pickedTeam),
-  'PUT /:competition/:season/picked_teams/:id': saveCall(formByKey({ picked_players: pickedTeam }, newName)),
+  'PUT /:competition/:season/picked_teams/:id': saveCall(variantByKey({ picked_players: pickedTeam }, newName)),
   'PUT /:competition/:season/picked_teams/:id/rename': { body: newName, reply: oneTeam },
 
   'GET /:competition/:season/boosters': { reply: mayHold({ boosters: v.array(booster) }) },

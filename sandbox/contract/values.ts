@@ -47,8 +47,8 @@ export const listOr = (item: v.GenericSchema, otherwise: v.GenericSchema) =>
 export const listReply = (key: string, item: v.GenericSchema) => listOr(item, mayHold({ [key]: v.array(item) }));
 
 /** For requests with several forms: the first one whose key was sent, or else `otherwise`. */
-export const formByKey = (forms: Fields, otherwise: v.GenericSchema) =>
+export const variantByKey = (variants: Fields, otherwise: v.GenericSchema) =>
   v.lazy((sent) => {
-    const key = Object.keys(forms).find((name) => typeof sent === 'object' && sent !== null && name in sent);
-    return key === undefined ? otherwise : forms[key]!;
+    const key = Object.keys(variants).find((name) => typeof sent === 'object' && sent !== null && name in sent);
+    return key === undefined ? otherwise : variants[key]!;
   });

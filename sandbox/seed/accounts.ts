@@ -107,7 +107,7 @@ export interface AccountWorld {
   links: Map<string, { accountId: string; use: 'confirm' | 'reset'; isUsed: boolean }>;
   mails: Mail[];
   /** Uploaded documents, by their secret address. */
-  pictures: Map<string, File>;
+  documentFiles: Map<string, File>;
   lastId: number;
 }
 
@@ -262,7 +262,7 @@ export function seedAccounts(now: number): AccountWorld {
     tokens: new Map(),
     links: new Map(),
     mails: [],
-    pictures: new Map(),
+    documentFiles: new Map(),
     lastId: 1000,
   };
 }

@@ -38,8 +38,8 @@ export function seedEvents(players: readonly Player[], fixtures: readonly Fixtur
   return fixtures.flatMap((fixture) => {
     const points = pointsOfPlace[fixture.round];
     if (!points) return [];
-    const chances = drivers.map((driver) => ({ driver, chance: driver.strength + random.between(0, 90) / 10 }));
-    const ranking = chances.sort((a, b) => a.chance - b.chance).map(({ driver }) => driver);
+    const times = drivers.map((driver) => ({ driver, time: driver.strength + random.between(0, 90) / 10 }));
+    const ranking = times.sort((a, b) => a.time - b.time).map(({ driver }) => driver);
     const common = { game_period_id: fixture.game_period_id, match_id: fixture.id, round: fixture.round };
     const event = (
       player: Player,

@@ -44,10 +44,10 @@ const firstNames = [
 const lastNames = ['Varga', 'Holm', 'Castell', 'Brandt', 'Okoye', 'Lindqvist', 'Moreau', 'Tanaka', 'Rossi', 'Keller'];
 export const countries = ['GB', 'ES', 'IT', 'DE', 'FR', 'US', 'JP', 'BR'];
 
-const ENTRANT_COUNT = 400;
+const GENERATED_USER_COUNT = 400;
 
 /** Generated users have no saved teams: `generatedTeam` makes them up. */
-export const isGenerated = ({ id }: Pick<GameUser, 'id'>) => id > 2 && id <= ENTRANT_COUNT + 2;
+export const isGenerated = ({ id }: Pick<GameUser, 'id'>) => id > 2 && id <= GENERATED_USER_COUNT + 2;
 
 export const newUser = (id: number, first_name: string, last_name: string, country: string): GameUser => ({
   id,
@@ -70,7 +70,7 @@ export function seedUsers(random: Random): GameUser[] {
     favourite_competitions: [{ competition: { slug: 'motorsport' } }],
   };
   const rival = { ...newUser(2, 'Riva', 'Rival', 'ES'), first_name: null, last_name: null }; // not every user has a name
-  const others = Array.from({ length: ENTRANT_COUNT }, (_, index) =>
+  const others = Array.from({ length: GENERATED_USER_COUNT }, (_, index) =>
     newUser(index + 3, random.pick(firstNames), random.pick(lastNames), random.pick(countries)),
   );
   return [driver, rival, ...others];

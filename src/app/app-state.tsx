@@ -1,14 +1,14 @@
 // Keeps shared state up to date: the competition and season of the address, and what the redirect rules depend on.
 import { useEffect, useLayoutEffect } from 'react';
 import { appSettings } from '../foundation/app-settings';
-import { setRouteContext, useRouteLocation } from '../foundation/navigation';
-import { useExtra } from '../foundation/page-extra';
-import { pageSeason } from '../foundation/page-season';
-import { isPending } from '../foundation/route-location';
-import { competitionScope, pickScope, useSeasonScope } from '../foundation/scope';
-import { useSession } from '../foundation/session';
-import { useStore } from '../foundation/use-store';
-import { sendLanguage } from '../foundation/worker-link';
+import { setRouteContext, useRouteLocation } from '../foundation/navigation/navigation';
+import { useExtra } from '../foundation/navigation/page-extra';
+import { pageSeason } from '../foundation/navigation/page-season';
+import { isPending } from '../foundation/navigation/route-location';
+import { competitionScope, pickScope, useSeasonScope } from '../foundation/season/scope';
+import { useSession } from '../foundation/store/session';
+import { useStore } from '../foundation/store/use-store';
+import { sendLanguage } from '../foundation/store/worker-link';
 import { useLanguage } from '../l10n';
 import { useAccountStatus } from '../tessary_engine/account-state';
 

@@ -1,9 +1,9 @@
 // The root component: the page of the current address in its frame, and what all pages share, such as overlays.
 import { type ReactNode, useEffect } from 'react';
 import { appSettings, languageSettings } from '../foundation/app-settings';
-import { useLookup, useRouteLocation } from '../foundation/navigation';
-import { isPending, routeOf } from '../foundation/route-location';
-import { useStore } from '../foundation/use-store';
+import { useLookup, useRouteLocation } from '../foundation/navigation/navigation';
+import { isPending, routeOf } from '../foundation/navigation/route-location';
+import { useStore } from '../foundation/store/use-store';
 import { LanguageProvider } from '../l10n';
 import { logEvent } from '../platform/analytics';
 import { ErrorBoundary } from '../ui/kit/error-boundary';

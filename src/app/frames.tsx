@@ -1,6 +1,6 @@
 // The layout around the pages of each part of the app.
 import type { ComponentType, ReactNode } from 'react';
-import type { FrameName } from '../foundation/routes';
+import type { FrameName } from '../foundation/navigation/routes';
 import { AccountFrame } from '../tessary_engine/frame/account-frame';
 import { SignInFrame } from '../tessary_engine/frame/sign-in-frame';
 import { AppFrame } from '../ui/shell/app-frame';

@@ -1,10 +1,10 @@
 // `PagePlaceholder` is shown while a page is loading: its title, as far as that is known, and the back button.
 import { useEffect, useState } from 'react';
-import { useRouteLocation } from '../foundation/navigation';
-import { type RouteLocation, routeOf } from '../foundation/route-location';
-import type { PageName, RosterType } from '../foundation/routes';
-import { useSeasonScope } from '../foundation/scope';
-import { useModel } from '../foundation/use-store';
+import { useRouteLocation } from '../foundation/navigation/navigation';
+import { type RouteLocation, routeOf } from '../foundation/navigation/route-location';
+import type { PageName, RosterType } from '../foundation/navigation/routes';
+import { useSeasonScope } from '../foundation/season/scope';
+import { useModel } from '../foundation/store/use-store';
 import { type AccountText, type AppText, gameKindLabel, gameKindNoun, useAccountText, useText } from '../l10n';
 import { FILE_TIMEOUT_MS } from '../platform/fresh-files';
 import { useBreakpoint } from '../ui/kit/breakpoints';

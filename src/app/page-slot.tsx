@@ -1,5 +1,5 @@
 // `PageSlot` shows a page inside its frame. The code of a page is loaded when it is first needed.
-import type { PageName } from '../foundation/routes';
+import type { PageName } from '../foundation/navigation/routes';
 import { loadLaterTexts } from '../l10n';
 import { RETRY_DELAYS } from '../platform/with-retries';
 import { ErrorBoundary } from '../ui/kit/error-boundary';

@@ -1,8 +1,8 @@
 // Every page by its name, fetched when it is first needed.
 import type { ComponentType } from 'react';
-import { useParams } from '../foundation/navigation';
-import type { PageName } from '../foundation/routes';
-import { useIsTooEarly } from '../foundation/too-early';
+import { useParams } from '../foundation/navigation/navigation';
+import type { PageName } from '../foundation/navigation/routes';
+import { useIsTooEarly } from '../foundation/navigation/too-early';
 import { VerifiedOnly } from '../tessary_engine/verified-only';
 import { lazyComponent } from '../ui/kit/lazy-component';
 import { PagePlaceholder } from './page-placeholder';
@@ -40,7 +40,7 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
   'suspend-account': async () => (await import('../tessary_engine/settings/suspend-account-page')).SuspendAccountPage,
   'account-push-notifications': async () =>
     (await import('../tessary_engine/settings/push-notifications-page')).PushNotificationsPage,
-  'push-notifications': async () => (await import('../features/notifications')).PushNotificationsPage,
+  'push-notifications': async () => (await import('../features/notifications')).GameNotificationsPage,
 
   lobby: async () => (await import('../features/lobby')).LobbyPage,
   'my-games': async () => (await import('../features/lobby')).MyGamesPage,

@@ -1,11 +1,11 @@
 // Messages that may appear over any page: the app is too old, the session has ended, or it won't be kept.
 import { useEffect, useRef } from 'react';
 import { appSettings } from '../foundation/app-settings';
-import { wasSignedIn } from '../foundation/last-seen';
-import { knownSession, onSessionChange } from '../foundation/session';
-import { readSessionNote } from '../foundation/session-note';
-import { operate } from '../foundation/use-store';
-import { onAlert } from '../foundation/worker-link';
+import { wasSignedIn } from '../foundation/store/last-seen';
+import { knownSession, onSessionChange } from '../foundation/store/session';
+import { readSessionNote } from '../foundation/store/session-note';
+import { operate } from '../foundation/store/use-store';
+import { onAlert } from '../foundation/store/worker-link';
 import { type KitText, useKitText } from '../l10n';
 import { logEvent } from '../platform/analytics';
 import { openExternalLink } from '../platform/external-link';
@@ -71,7 +71,7 @@ export function StartAlerts() {
         if (isHosted) return; // the host signs its user in again
         if (previousSession && !previousSession.userId && session?.userId) void warnIfNotPersistent(t);
         if (!previousSession?.userId || session?.userId) return;
-        if (!session?.isFromElsewhere) logEvent('logout');
+        if (!session?.wasChangedElsewhere) logEvent('logout');
         if (session?.isEnded) showSnackMessage(t('sessionEnded'), 'failure');
       }),
     [t],

@@ -1,11 +1,11 @@
 // `StartGate` shows the pages unless the app can't be used: during maintenance, without its cache, or without the host app's user.
 import { type ReactNode, useEffect, useState } from 'react';
 import { appSettings } from '../foundation/app-settings';
-import { onResume } from '../foundation/on-resume';
 import { setRemoteValues, useRemoteFlag } from '../foundation/remote-settings';
-import { useSession } from '../foundation/session';
-import { setWorkerCondition, useWorkerCondition } from '../foundation/worker-condition';
-import { retryWorker } from '../foundation/worker-link';
+import { onResume } from '../foundation/store/on-resume';
+import { useSession } from '../foundation/store/session';
+import { setWorkerCondition, useWorkerCondition } from '../foundation/store/worker-condition';
+import { retryWorker } from '../foundation/store/worker-link';
 import { useAccountText, useKitText } from '../l10n';
 import { loadNewVersion } from '../platform/new-version';
 import { SignInFrame } from '../tessary_engine/frame/sign-in-frame';

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { setSession } from '../foundation/session';
+import { setSession } from '../foundation/store/session';
 import { provideHost } from '../platform/host-app';
 import { loadSettings } from '../shared/environment';
 import { signedOut } from '../shared/session-info';
@@ -12,7 +12,7 @@ const signIn = vi.fn(async (_: string, { jwt }: { jwt: string }) => {
   if (jwt === 'suspended') throw new RequestException(403, { status: ['suspended'] });
   if (jwt === 'unverified') throw new AdapterError(failureCodes.notVerified, 'Refused', { base: ['No free play'] });
 });
-vi.mock('../foundation/use-store', () => ({ operate: signIn }));
+vi.mock('../foundation/store/use-store', () => ({ operate: signIn }));
 vi.mock('../foundation/app-settings', () => ({
   appSettings: loadSettings({ VITE_SETTINGS: '{"options":{"isNetworkApp":true}}' }),
 }));
@@ -55,7 +55,7 @@ test.each([
 ])('a host app that %s: tokens %j lead to %j', async (_, tokens, condition) => {
   vi.resetModules(); // forgets the last token
   const { provideHost: provide } = await import('../platform/host-app');
-  const { setSession: updateSession } = await import('../foundation/session');
+  const { setSession: updateSession } = await import('../foundation/store/session');
   const { useHostCondition: useCondition } = await import('./host-condition');
   const remainingTokens = [...tokens];
   provide(async () => remainingTokens.shift());

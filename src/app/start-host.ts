@@ -1,7 +1,7 @@
 // Signs in the user of the host app, which embeds this one: at the start if needed, and again when the session has ended.
 import { appSettings } from '../foundation/app-settings';
-import { knownSession, onSessionChange } from '../foundation/session';
-import { operate } from '../foundation/use-store';
+import { knownSession, onSessionChange } from '../foundation/store/session';
+import { operate } from '../foundation/store/use-store';
 import { createHostApp } from '../platform/host-app';
 import { firstErrorMessage, isNotVerified, RequestException } from '../shared/errors';
 import { setHostCondition } from './host-condition';

@@ -1,8 +1,8 @@
 // Services that the app starts after its first page, all at once.
 import { appSettings } from '../foundation/app-settings';
 import { setRemoteValues } from '../foundation/remote-settings';
+import { operate } from '../foundation/store/use-store';
 import { forgetWorkOfOthers } from '../foundation/unsaved-work';
-import { operate } from '../foundation/use-store';
 import { loadLaterTexts } from '../l10n';
 import { startAnalytics } from '../platform/analytics';
 import { startErrorReports } from '../platform/error-reports';

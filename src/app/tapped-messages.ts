@@ -1,11 +1,11 @@
 // Opens the page that a tapped push message is about. If the app isn't open, it is opened with the message in its address instead.
-import { fillTemplate, type Params } from '../foundation/address';
-import { keepWaitingPage } from '../foundation/after-sign-in';
-import { navigate } from '../foundation/navigation';
-import { messageTarget } from '../foundation/redirects';
-import { routes } from '../foundation/routes';
-import { currentSession } from '../foundation/session';
-import { refetchList } from '../foundation/use-store';
+import { fillTemplate, type Params } from '../foundation/navigation/address';
+import { keepWaitingPage } from '../foundation/navigation/after-sign-in';
+import { navigate } from '../foundation/navigation/navigation';
+import { messageTarget } from '../foundation/navigation/redirects';
+import { routes } from '../foundation/navigation/routes';
+import { currentSession } from '../foundation/store/session';
+import { refetchList } from '../foundation/store/use-store';
 
 /** A message of an unknown kind is ignored. If the user has to sign in or be verified first, its page opens after that. */
 async function openMessage(data: Params) {

@@ -2,7 +2,7 @@ import { eq } from 'drizzle-orm';
 import { type AccountRow, accounts } from '../models/account';
 import { select } from '../models/entities';
 import { readAccount } from '../models/read-account';
-import { storeReply } from './fetch-list';
+import { storeReply } from './fetch-and-store';
 import type { Services } from './services';
 
 /** Stores the account of a reply, with its address, documents and notification settings. */

@@ -11,7 +11,7 @@ import { fetchSettings } from './reads/user-reads';
 import { type BackEnd, RemoteClient, type RemoteRequest, urlFor } from './remote';
 import type { Services } from './services';
 import type { SessionStore } from './session';
-import { sessionRenewal, withTokens } from './session-renewal';
+import { sessionRenewal, withTokenLock } from './session-renewal';
 import { SettingsUpload } from './settings-upload';
 
 /** The header that identifies the user to a back end, and its current value. */
@@ -64,7 +64,7 @@ export function createServices({
         if (isCurrent()) await session.load();
         if (isCurrent() && !session.isLeaving) await onTokenRefused(request, isRepeated);
       };
-      if (isCurrent()) await (request.opensSession ? handleRefusal() : withTokens(handleRefusal));
+      if (isCurrent()) await (request.opensSession ? handleRefusal() : withTokenLock(handleRefusal));
       if (isHosted && !session.isSignedIn) throw retryableError();
       return !isCurrent() && token() !== null && !(header in (request.headers ?? {}));
     },

@@ -6,7 +6,7 @@ import { pitchPositions } from '../models/pitch-position';
 import { seasons } from '../models/season';
 import type { StreakType } from '../shared/streaks';
 import { gameCalls } from './calls/game-calls';
-import { fetchList } from './fetch-list';
+import { fetchAndStore } from './fetch-and-store';
 import { reads } from './reads';
 import { load } from './reads/read';
 import type { Services } from './services';
@@ -74,7 +74,7 @@ test('values that the reply to a save lacks stay as they were', async () => {
   reply = { league: { ...game, is_public: false, game_period_ids: [3, 5], country_whitelist: 'GB, ES' } };
   const [before] = await load(reads.game, { ...season, uid: '15' }, services, 'neverUseCache');
   reply = { league: { id: 15, name: 'Day Riders' } };
-  await fetchList(services, gameCalls.saveGame({ ...season, id: '15', body: {} }));
+  await fetchAndStore(services, gameCalls.saveGame({ ...season, id: '15', body: {} }));
   const [after] = await load(reads.game, { ...season, uid: '15' }, services, 'localDataOnly');
   expect(after).toEqual({ ...before, name: 'Day Riders', syncedAt: after?.syncedAt });
   expect(after).toMatchObject({ isPublic: false, gamePeriodIds: ['3', '5'], countries: ['GB', 'ES'] });

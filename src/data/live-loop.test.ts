@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { LiveLoop } from './live-loop';
-import { loadLater } from './load-later';
+import { loadLaterData } from './load-later-data';
 import { signIn, testServices } from './test-services';
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] }));
@@ -17,7 +17,7 @@ async function start(answer: () => ReturnType<NonNullable<BackEnd>>) {
   const { services, sent } = await testServices(({ path }) =>
     path.includes('/live') ? answer() : { status: path.includes('/boosters') ? 404 : 200, body: {} },
   );
-  await loadLater(); // loading takes real time, which fake timers don't pass
+  await loadLaterData(); // loading takes real time, which fake timers don't pass
   const loop = new LiveLoop(services);
   const countAfter = async (seconds: number) => {
     await vi.advanceTimersByTimeAsync(seconds * 1000);

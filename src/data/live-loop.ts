@@ -1,7 +1,7 @@
 // Polls live points while a screen shows them, one request at a time.
 import { AdapterError, isNotLive } from '../shared/errors';
 import type { LivePeriod } from '../shared/messages';
-import { loadLater } from './load-later';
+import { loadLaterData } from './load-later-data';
 import type { Services } from './services';
 import { DataStore } from './store';
 
@@ -65,7 +65,7 @@ export class LiveLoop {
   private async pollOnce(periods: readonly LivePeriod[]): Promise<number | undefined> {
     const { interval } = this;
     try {
-      const { fetchLiveScores } = await loadLater();
+      const { fetchLiveScores } = await loadLaterData();
       for (const { interval: _, ...period } of periods) {
         const newInterval = await fetchLiveScores(period, this.services);
         if (this.periods !== periods) return undefined;

@@ -6,9 +6,9 @@ import { type LiveOptions, liveSlotsOf, liveStatsOf } from '../models/live-stats
 import { rosters } from '../models/roster';
 import { allowNotFound } from '../shared/errors';
 import { gameCalls } from './calls/game-calls';
-import { fetchTogether } from './fetch-list';
+import { ensureBoosters } from './ensure-cached';
+import { fetchShared } from './fetch-and-store';
 import type { SeasonScope } from './remote';
-import { ensureBoosters } from './season-rules';
 import type { Services } from './services';
 
 /** The ids of teams that live scoring has just updated. Readers ignore the points that other replies have for them: those are older. */
@@ -21,7 +21,7 @@ const LIVE_MS = 60_000;
 /** Resolves to the seconds until the next request, or null if the back end doesn't say. */
 export async function fetchLiveScores(args: SeasonScope & LiveOptions, services: Services) {
   await ensureBoosters(services, args).catch(allowNotFound); // they multiply the points that come
-  const reply = await fetchTogether(services, gameCalls.liveScores(args));
+  const reply = await fetchShared(services, gameCalls.liveScores(args));
   const slots = liveStatsOf(reply).flatMap(liveSlotsOf);
   const isLive = and(eq(rosters.gamePeriodId, args.gamePeriodId), inArray(rosters.slot, slots));
   const liveRows = await services.database.read(

@@ -8,7 +8,7 @@ import { seasons } from '../models/season';
 import { settings } from '../models/setting';
 import { now } from '../shared/clock';
 import { gameCalls } from './calls/game-calls';
-import { fetchList } from './fetch-list';
+import { fetchAndStore } from './fetch-and-store';
 import { fetchLiveScores } from './live-scores';
 import { rosterOperations } from './operations/roster-operations';
 import { userOperations } from './operations/user-operations';
@@ -198,7 +198,7 @@ test('while a period runs, the teams and lineups of others get the live points o
   const listed = { team_id: 1, position_id: 1, first_name: 'Ann', last_name: 'Ek', display_name: 'A. Ek' };
   await services.database.transaction((write) => write.put(seasons, { ...scope, id: '26', gamePeriodId: '11' }));
   reply = { data: [6, 7].map((id) => ({ ...listed, id, price: 5, live_score: id })) };
-  await fetchList(services, gameCalls.players(scope));
+  await fetchAndStore(services, gameCalls.players(scope));
   const withoutPoints = picks.map(({ score: _, ...pick }) => pick);
   expect(await (await openRival(11, { picked_players: withoutPoints }))()).toEqual([21, 6, 18, 7]);
 });
@@ -328,7 +328,7 @@ test('live scores are not replaced by those of an older reply', async () => {
   await loadRows('roster', args);
   reply = picked(40);
   const call = gameCalls.rosters(scope);
-  await fetchList(services, { ...call, options: { liveRosters: new Set(['zud:2026:a']) } });
+  await fetchAndStore(services, { ...call, options: { liveRosters: new Set(['zud:2026:a']) } });
   expect(await load(reads.roster, args, services, 'localDataOnly')).toMatchObject([
     { gameweekScore: 50, slotInfo: { overallScore: 250 } },
   ]);

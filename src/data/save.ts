@@ -1,6 +1,6 @@
 // Sends changes. Once the back end has accepted one, later errors don't make it fail.
 import type { GameCall } from './calls/game-call';
-import { type AlsoWrite, storeReply } from './fetch-list';
+import { type AlsoWrite, storeReply } from './fetch-and-store';
 import type { Services } from './services';
 
 /** Sends a change, then writes the rows of the reply and what `alsoWrite` adds. Resolves to the reply. */

@@ -16,7 +16,7 @@ let lock: ReturnType<typeof createTabLock> | undefined;
  * Runs work that renews or checks the tokens, one at a time in all tabs. Two renewals at once would invalidate each other's tokens, and
  * until new ones are stored, the old ones look as if the session had ended.
  */
-export function withTokens(work: () => Promise<void>): Promise<void> {
+export function withTokenLock(work: () => Promise<void>): Promise<void> {
   const turn = lastTurn.then(async () => {
     if (!globalThis.navigator?.locks) return work();
     lock ??= createTabLock('session-renewal');
@@ -44,7 +44,7 @@ export function sessionRenewal(session: SessionStore, renew: () => Promise<void>
     return session.isSignedIn && expireAt ? expireAt.getTime() - now() : Number.POSITIVE_INFINITY;
   };
   const renewIfOld = () =>
-    withTokens(async () => {
+    withTokenLock(async () => {
       await session.load();
       if (timeLeft() < RENEWED_BEFORE_END) await renew();
       renewedAt = now();

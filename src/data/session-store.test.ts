@@ -69,7 +69,7 @@ test('a user stays signed in if nothing can be stored, and the previous one does
   vi.useFakeTimers();
   session.receiveNote(noteOf(null, Date.now() + 1000));
   await vi.runAllTimersAsync();
-  expect(session.info).toMatchObject({ userId: null, isEnded: false, isFromElsewhere: true });
+  expect(session.info).toMatchObject({ userId: null, isEnded: false, wasChangedElsewhere: true });
   vi.useRealTimers();
 });
 

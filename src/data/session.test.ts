@@ -11,7 +11,7 @@ import { loadSettings } from '../shared/environment';
 import { AdapterError, failureCodes, isUnanswered } from '../shared/errors';
 import { gameCalls } from './calls/game-calls';
 import { createServices } from './create-services';
-import { fetchList } from './fetch-list';
+import { fetchAndStore } from './fetch-and-store';
 import { forgetLastUser, forgetUser } from './forget-user';
 import { loadLaterOperations, type OperationName, operations } from './operations';
 import { reads } from './reads';
@@ -149,8 +149,8 @@ test('a sign-out deletes all personal data, and a tab that wakes up late deletes
     await load(reads.ownGames, { ...season, type: 'all' }, services, 'neverUseCache');
     await load(reads.favouriteTeam, season, services, 'neverUseCache');
     for (const name of ['season', 'userInSeason', 'followedPlayers', 'rosters', 'boosters'] as const)
-      await fetchList(services, gameCalls[name](season));
-    await fetchList(services, gameCalls.settings(season));
+      await fetchAndStore(services, gameCalls[name](season));
+    await fetchAndStore(services, gameCalls.settings(season));
     await load(reads.slotEvents, slot, services, 'neverUseCache');
   };
   const scoredInSlot = async () => (await load(reads.slotEvents, slot, services, 'localDataOnly')).length;
@@ -215,7 +215,7 @@ test('a sign-in and a sign-out reach every tab of the browser', async () => {
   await expect.poll(() => otherTab.session.userId).toBe('u1');
   const ends: boolean[] = [];
   for (const { session } of [services, otherTab])
-    session.onChange((_, earlier) => void (earlier.id && ends.push(session.info.isFromElsewhere)));
+    session.onChange((_, earlier) => void (earlier.id && ends.push(session.info.wasChangedElsewhere)));
   await operate('signOut', {});
   await expect.poll(() => otherTab.session.userId).toBeNull();
   expect(ends).toEqual([false, true]); // one sign-out, however many tabs

@@ -71,7 +71,7 @@ type SessionListener = (state: SessionState, earlier: SessionState) => void;
 
 export class SessionStore {
   private current = signedOut;
-  private isFromElsewhere = true;
+  private wasChangedElsewhere = true;
   /** Resolves to whether the last change could be stored. */
   private saving = Promise.resolve(true);
   /** The text in the secret store, unless another tab has written since. */
@@ -142,7 +142,7 @@ export class SessionStore {
   /** What the page may know. */
   get info(): SessionInfo {
     const { isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded, withdrawal } = this.current;
-    const { userId, isFromElsewhere } = this;
+    const { userId, wasChangedElsewhere } = this;
     return {
       userId,
       needsVerification: userId !== null && this.current.headerToken === null,
@@ -152,7 +152,7 @@ export class SessionStore {
       suspendedAt,
       suspendedUntil,
       isEnded,
-      isFromElsewhere,
+      wasChangedElsewhere,
       withdrawal: userId === null ? null : withdrawal,
     };
   }
@@ -217,9 +217,9 @@ export class SessionStore {
     if (externalHeaderToken !== null) await this.update({ externalHeaderToken: null });
   }
 
-  private emit(state: SessionState, isFromElsewhere: boolean) {
+  private emit(state: SessionState, wasChangedElsewhere: boolean) {
     const earlierState = this.current;
-    this.isFromElsewhere = isFromElsewhere;
+    this.wasChangedElsewhere = wasChangedElsewhere;
     this.current = state;
     for (const listener of this.listeners) listener(state, earlierState);
   }
@@ -235,7 +235,7 @@ export class SessionStore {
     const stored = await this.read(earlierState).catch(() => (this.isOutdated(earlierState) ? signedOut : fallback));
     const keepsCurrent = !isStored && !this.isOutdated(earlierState) && stored.since <= earlierState.since;
     // This tab has changed the session meanwhile, and stores it. Or another read was faster, which may have begun earlier: read again.
-    if (this.current !== earlierState) return this.isFromElsewhere ? this.load() : undefined;
+    if (this.current !== earlierState) return this.wasChangedElsewhere ? this.load() : undefined;
     if (keepsCurrent) return;
     // After a freeze, the user may have changed. Report a sign-out in between, so that pages drop the last user's unsaved work.
     if (earlierState.id !== null && stored.id !== null && stored.id !== earlierState.id) this.emit(signedOut, true);

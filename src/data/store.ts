@@ -25,7 +25,7 @@ interface Watcher {
 }
 
 const CACHE_ONLY_STATE: ReadState = { isFetching: false, isFetched: true };
-const isUnanswered = ({ error }: ReadState) => error?.code === failureCodes.noAnswer || error?.isBusy === true;
+const isRetriedSoon = ({ error }: ReadState) => error?.code === failureCodes.noAnswer || error?.isBusy === true;
 
 export class DataStore {
   /** The start of the last fetch for each key, in milliseconds. */
@@ -98,7 +98,7 @@ export class DataStore {
 
   /** After the page was hidden or offline, or the clock was moved: updates rows that depend on the time, and retries what got no answer. */
   resume() {
-    for (const [key, state] of this.states) if (isUnanswered(state)) this.lastFetchTimes.delete(key);
+    for (const [key, state] of this.states) if (isRetriedSoon(state)) this.lastFetchTimes.delete(key);
     void this.services.database.refresh();
     this.refreshDue();
   }
@@ -108,7 +108,7 @@ export class DataStore {
     if (!fetch || state?.isFetching) return Number.POSITIVE_INFINITY;
     const lastFetch = this.lastFetchTimes.get(key);
     const isLastFetchValid = lastFetch !== undefined && lastFetch <= now(); // after the clock was set back, all fetches are outdated
-    const wait = state && isUnanswered(state) ? Math.min(freshness, RETRY_MS) : freshness;
+    const wait = state && isRetriedSoon(state) ? Math.min(freshness, RETRY_MS) : freshness;
     return isLastFetchValid ? lastFetch + wait + 1 : 0;
   }
 

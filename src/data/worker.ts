@@ -11,7 +11,7 @@ import { createServices } from './create-services';
 import { followClock } from './follow-clock';
 import { forgetLastUser } from './forget-user';
 import { LiveLoop } from './live-loop';
-import { laterLoaded } from './load-later';
+import { laterDataLoaded } from './load-later-data';
 import { openCache } from './open-cache';
 import { type OperationName, operationNamed } from './operations';
 import type { ReadName } from './reads';
@@ -111,7 +111,7 @@ async function read(store: DataStore, message: ReadMessage): Promise<void> {
     if (!isOpen()) return;
     post({ type: 'failed', id, error: errorToRecord(error) });
     const pause = new Promise((end) => setTimeout(end, RETRY_MS));
-    void Promise.race([laterLoaded, pause]).then(() => (isOpen() ? read(store, message) : undefined));
+    void Promise.race([laterDataLoaded, pause]).then(() => (isOpen() ? read(store, message) : undefined));
   });
   const { database } = (await started).services;
   if (!declared || !isOpen()) return;

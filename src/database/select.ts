@@ -118,7 +118,7 @@ export function createSelect<E extends Entities>(entities: E) {
     const relatedTables = head.related as RelatedTables<E, N, W>;
     const extras = query.extras?.(table, relatedTables) ?? {};
     const order = query.orderBy?.(table, relatedTables);
-    const values = [...head.columns, ...Object.values(extras), ...head.rows];
+    const values = [...head.columns, ...Object.values(extras), ...head.relatedRows];
     const parts = [
       sql`select json_array(${commaSeparated(values)}) from ${table} ${head.joins}`,
       sql`where ${and(isWithin(table, context), query.where?.(table, relatedTables)) ?? sql.raw('true')}`,
@@ -144,7 +144,7 @@ function valueIn(context: QueryContext, param: unknown) {
 /** The columns and joins of a query. They don't depend on its conditions or its context, so they are cached. */
 interface Head {
   columns: SQL[];
-  rows: Statement[];
+  relatedRows: Statement[];
   joins: Statement;
   shape: Shape;
   /** The tables that are joined to the first row, by the names of their relations. */
@@ -155,8 +155,14 @@ function headOf(entities: Entities, name: string, options: RowOptions): Head {
   const joins: SQL[] = [];
   const related: Record<string, AnyTable> = {};
   const { table } = entities[name] as Entity;
-  const { columns, rows, shape } = rowOf(name, table, options, { entities, joins, related, path: '' });
-  return { columns, rows: rows.map(statementOf), joins: statementOf(sql.join(joins, space)), shape, related };
+  const { columns, relatedRows, shape } = rowOf(name, table, options, { entities, joins, related, path: '' });
+  return {
+    columns,
+    relatedRows: relatedRows.map(statementOf),
+    joins: statementOf(sql.join(joins, space)),
+    shape,
+    related,
+  };
 }
 
 interface RowOptions {
@@ -173,7 +179,7 @@ interface QueryState {
 
 interface RowParts {
   columns: SQL[];
-  rows: SQL[];
+  relatedRows: SQL[];
   shape: Shape;
 }
 interface Related {
@@ -197,7 +203,7 @@ function rowOf(name: string, rowTable: AnyTable, options: RowOptions, state: Que
   };
   return {
     columns: columns.map(({ field }) => sql.raw(qualified(rowTable, field))),
-    rows: related.map(({ row }) => row),
+    relatedRows: related.map(({ row }) => row),
     shape,
   };
 }
@@ -216,17 +222,17 @@ function relatedOf(
   const on = joinCondition(relation, target, rowTable);
   if (relation.listedBy) {
     const joins: SQL[] = [];
-    const { columns, rows, shape } = rowOf(relation.target, target, options, { ...state, joins, path });
+    const { columns, relatedRows, shape } = rowOf(relation.target, target, options, { ...state, joins, path });
     const order = sql.raw(relation.listedBy.map((field) => qualified(target, field)).join(', '));
-    const list = sql`json_group_array(json_array(${commaSeparated([...columns, ...rows])}) order by ${order})`;
+    const list = sql`json_group_array(json_array(${commaSeparated([...columns, ...relatedRows])}) order by ${order})`;
     const row = sql`json((select ${list} from ${source} ${sql.join(joins, space)} where ${on}))`;
     return { row, shape: { ...shape, isList: true } };
   }
   if (!state.path) state.related[key] = target;
   state.joins.push(sql`left join ${source} on ${on}`);
-  const { columns, rows, shape } = rowOf(relation.target, target, options, { ...state, path });
+  const { columns, relatedRows, shape } = rowOf(relation.target, target, options, { ...state, path });
   const isMissing = sql.raw(`${qualified(target, schemaOf(table).key[0] as string)} is null`);
-  const row = sql`case when ${isMissing} then null else json_array(${commaSeparated([...columns, ...rows])}) end`;
+  const row = sql`case when ${isMissing} then null else json_array(${commaSeparated([...columns, ...relatedRows])}) end`;
   return { row, shape };
 }
 

@@ -33,7 +33,7 @@ function faultOf(column: ColumnSchema, value: unknown): string | undefined {
 }
 
 const isRequired = (column: ColumnSchema) => !column.nullable && column.default === undefined;
-const isConverted = (column: ColumnSchema) => column.type === 'TEXT' && column.kind !== undefined;
+const isListOrMap = (column: ColumnSchema) => column.type === 'TEXT' && column.kind !== undefined;
 
 /**
  * The faults of a row by field, in the order of the columns. Lists and maps are checked only if all else is valid. `forNew` has the
@@ -51,8 +51,8 @@ function checkRow(table: AnyTable, row: Values, forNew: Values | undefined): Fau
         return fault ? [[column.field, fault]] : [];
       }),
     );
-  const faults = faultsIn(columns.filter((column) => !isConverted(column)));
-  return Object.keys(faults).length ? faults : faultsIn(columns.filter(isConverted));
+  const faults = faultsIn(columns.filter((column) => !isListOrMap(column)));
+  return Object.keys(faults).length ? faults : faultsIn(columns.filter(isListOrMap));
 }
 
 const storedOf = ({ kind }: ColumnSchema, value: unknown) =>

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { allowPushMessages, registerDevice } from './push-messages';
-import { setSession } from './session';
+import { setSession } from './store/session';
 
 /** Stands in for the browser's push messages and for the worker. */
 const { push, operate } = vi.hoisted(() => ({
@@ -8,7 +8,7 @@ const { push, operate } = vi.hoisted(() => ({
   operate: vi.fn(),
 }));
 vi.mock('../platform/push', () => push);
-vi.mock('./use-store', () => ({ operate }));
+vi.mock('./store/use-store', () => ({ operate }));
 vi.stubGlobal('navigator', { userAgent: 'Firefox' });
 
 const signIn = (userId: string | null) => setSession({ userId } as Parameters<typeof setSession>[0]);

@@ -8,8 +8,8 @@ import {
   isPushSupported,
 } from '../platform/push';
 import { appSettings } from './app-settings';
-import { currentSession } from './session';
-import { operate } from './use-store';
+import { currentSession } from './store/session';
+import { operate } from './store/use-store';
 
 /**
  * Called only at a tap: most browsers refuse to ask the user at any other time. After "refused", the user can change that, often only in

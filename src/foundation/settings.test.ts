@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { currentOverlays, goBackInTopOverlay } from '../ui/kit/overlays';
-import { competitionScope } from './scope';
+import { competitionScope } from './season/scope';
 import { isModalUnseen, showModalOnce } from './settings';
 
 interface Settings {
@@ -10,7 +10,7 @@ interface Settings {
   error?: object;
 }
 const store = vi.hoisted((): Settings & { refetched?: Settings } => ({ rows: [], status: 'ready', isFetched: false }));
-vi.mock('./use-store', () => ({
+vi.mock('./store/use-store', () => ({
   readOnce: async (...[, , , isEnough]: [string, object, string?, ((list: Settings) => boolean)?]) =>
     isEnough?.(store) === false ? store.refetched : store,
   operate: async (_: string, { key, value }: { key: string; value: string }) => store.rows.push({ id: key, value }),

@@ -2,8 +2,8 @@
 import { useState } from 'react';
 import type { DialogMemory } from '../ui/kit/confirm-dialog';
 import { type Content, type OverlayOptions, showAppModal } from '../ui/kit/overlays';
-import { knownScope, useSeasonScope } from './scope';
-import { operate, readOnce, useStore } from './use-store';
+import { knownScope, useSeasonScope } from './season/scope';
+import { operate, readOnce, useStore } from './store/use-store';
 
 /** Undefined while it loads, null if it isn't set. A flag is set if its text isn't empty. */
 export function useSetting(key: string): string | null | undefined {

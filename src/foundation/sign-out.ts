@@ -1,5 +1,5 @@
-import { mayLeave } from './leave-guard';
-import { operate } from './use-store';
+import { mayLeave } from './navigation/leave-guard';
+import { operate } from './store/use-store';
 
 /** On a slow network, the sign-out doesn't wait for longer. */
 const SAVE_TIMEOUT_MS = 1000;

@@ -2,7 +2,7 @@
 // returns it: never to another user, nor to another tab while this one is open. If two tabs work on the same thing, only one finds its
 // work again.
 import { forAllTabs } from '../platform/storage';
-import { currentSession, onSessionChange } from './session';
+import { currentSession, onSessionChange } from './store/session';
 
 const STORED_AS = 'unsaved-work';
 /** A user who picks a team while creating a game needs two. Abandoned work is pushed out by newer work. */

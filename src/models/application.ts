@@ -1,5 +1,5 @@
 import { type Row, table, text } from '../database/table';
-import { jsonToText } from './json';
+import { jsonToNonNullString } from './json';
 import { type Reader, row } from './reader';
 
 export const applications = table('applications', ['id'], {
@@ -11,5 +11,5 @@ export type Application = Row<typeof applications>;
 
 export const readApplication: Reader = ({ id, name, slug }) => {
   if (!Number.isInteger(id)) throw new TypeError('The id of an application is a whole number');
-  return [row(applications, { id: String(id), name: jsonToText(name), slug: jsonToText(slug) })];
+  return [row(applications, { id: String(id), name: jsonToNonNullString(name), slug: jsonToNonNullString(slug) })];
 };

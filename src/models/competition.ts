@@ -9,8 +9,8 @@ import {
   itemsIn,
   jsonToBoolean,
   jsonToInt,
+  jsonToNonNullString,
   jsonToString,
-  jsonToText,
   jsonToTexts,
   objectOf,
   objectsOf,
@@ -64,16 +64,16 @@ const newCompetition = { seasons: [], isHidden: true };
 
 export const readCompetition: Reader = (item, context) => {
   const uuid = requiredText(item, 'slug');
-  const name = jsonToText(item.name);
+  const name = jsonToNonNullString(item.name);
   const { fixture_type, features } = settingsOf(uuid, context);
   const { season_sport_database_mappings: mappings, hidden } = item;
   const visibleYears = mappings === undefined ? undefined : visibleSeasons(mappings, context);
   const values = {
     id: uuid,
     uuid,
-    sportUuid: jsonToText(item.sport),
+    sportUuid: jsonToNonNullString(item.sport),
     name,
-    shortName: jsonToText(item.short_name),
+    shortName: jsonToNonNullString(item.short_name),
     slug: name && toKebabCase(name),
     fixtureType: jsonToString(fixture_type) ?? 'all-against-all',
     primaryColor: hexToColor(item.hex_color),

@@ -1,5 +1,5 @@
 import { flag, instantOrNull, type Row, table, text, textOrNull } from '../database/table';
-import { type JsonObject, jsonToBoolean, jsonToDateTime, jsonToString, jsonToText } from './json';
+import { type JsonObject, jsonToBoolean, jsonToDateTime, jsonToNonNullString, jsonToString } from './json';
 
 /** Devices that are registered for push messages. */
 export const devices = table('devices', ['id', 'userId'], {
@@ -22,13 +22,13 @@ export const readDevice = (
   userId: string,
   isCurrent?: boolean,
 ): Partial<DeviceRow> & Pick<DeviceRow, 'id'> => ({
-  id: jsonToText(item.id) ?? '',
+  id: jsonToNonNullString(item.id) ?? '',
   userId,
   isCurrent,
-  fcmToken: jsonToText(item.fcm_token),
+  fcmToken: jsonToNonNullString(item.fcm_token),
   apnsToken: jsonToString(item.apns_token),
-  name: jsonToText(item.name),
-  platform: jsonToText(item.platform),
+  name: jsonToNonNullString(item.name),
+  platform: jsonToNonNullString(item.platform),
   canReceiveNotifications: jsonToBoolean(item.allow_notifications),
   createdAt: jsonToDateTime(item.created_at),
   updatedAt: jsonToDateTime(item.updated_at),

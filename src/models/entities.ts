@@ -1,6 +1,7 @@
 // Every entity of the cache, in the order in which their tables are made.
 import { createSelect, type Entities } from '../database/select';
 import { accounts } from './account';
+import { activities, activityRelations } from './activity';
 import { addresses } from './address';
 import { applications } from './application';
 import { boosters } from './booster';
@@ -32,7 +33,6 @@ import {
 import { images } from './image';
 import { leaderboards } from './leaderboard';
 import { leaderboardRankingRelations, leaderboardRankings } from './leaderboard-ranking';
-import { activities, activityRelations } from './lineup-substitution';
 import { liveScores } from './live-score';
 import { notificationActivations, notificationPermissions, notificationSubscriptions } from './notification';
 import { pickedPlayers } from './picked-player';

@@ -1,7 +1,7 @@
 import { inSeason } from '../database/select';
 import { type Row, table, text } from '../database/table';
 import { jsonToString, objectOf, requiredText } from './json';
-import { type Reader, row, seasonOf } from './reader';
+import { type Reader, row, seasonScopeOf } from './reader';
 import { playerBy } from './relations';
 import { readUserGlobalId } from './user-global-id';
 
@@ -44,5 +44,5 @@ export const readFavouritePlayer: Reader = (item, context) => {
   if (userId === null) return [];
   const playerId = requiredText(item, 'player_id');
   const id = [playerId, competitionUuid, seasonUuid, userId].join(':');
-  return [row(favouritePlayers, { ...seasonOf(context), id, playerId, userId })];
+  return [row(favouritePlayers, { ...seasonScopeOf(context), id, playerId, userId })];
 };

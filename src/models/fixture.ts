@@ -1,8 +1,8 @@
 import { inSeason } from '../database/select';
 import { instantOrNull, type Row, real, table, text, textOrNull } from '../database/table';
 import { fixtureStatus } from '../shared/fixture-status';
-import { ifSent, jsonToDateTime, jsonToDoubleOrZero, jsonToString, jsonToText, requiredText } from './json';
-import { type Reader, row, seasonOf } from './reader';
+import { ifSent, jsonToDateTime, jsonToDoubleOrZero, jsonToNonNullString, jsonToString, requiredText } from './json';
+import { type Reader, row, seasonScopeOf } from './reader';
 
 /** A match of two teams, or a session of a race weekend. */
 export const fixtures = table('fixtures', ['id'], {
@@ -40,7 +40,7 @@ export const fixtureKey = (id: unknown, { competitionUuid, seasonUuid, gamePerio
 const newFixture = { type: 'gameweek', status: 'unknown' };
 
 export const readFixture: Reader = (item, context) => {
-  const scope = { ...seasonOf(context), gamePeriodId: String(context.options.gamePeriodId) };
+  const scope = { ...seasonScopeOf(context), gamePeriodId: String(context.options.gamePeriodId) };
   const kickoffAt = jsonToDateTime(item.kickoff_at);
   const externalId = requiredText(item, 'id');
   const fixture = {
@@ -49,8 +49,8 @@ export const readFixture: Reader = (item, context) => {
     externalId,
     awayTeamId: jsonToString(item.away_team_id),
     homeTeamId: jsonToString(item.home_team_id),
-    name: jsonToText(item.name),
-    type: jsonToText(item.round),
+    name: jsonToNonNullString(item.name),
+    type: jsonToNonNullString(item.round),
     status: ifSent(kickoffAt, () => fixtureStatus(kickoffAt, context.now.getTime())),
     awayTeamScore: jsonToDoubleOrZero(item.away_team_score),
     homeTeamScore: jsonToDoubleOrZero(item.home_team_score),

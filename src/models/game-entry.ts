@@ -3,8 +3,8 @@ import { from, type SeasonContext } from '../database/scope';
 import { inSeason, type Relation } from '../database/select';
 import { type AnyTable, flag, integer, type Row, table, text } from '../database/table';
 import { readGame } from './game';
-import { jsonToBoolean, jsonToInt, jsonToText, objectOf, requiredText } from './json';
-import { type Reader, readAll, row, seasonOf } from './reader';
+import { jsonToBoolean, jsonToInt, jsonToNonNullString, objectOf, requiredText } from './json';
+import { type Reader, readAll, row, seasonScopeOf } from './reader';
 import { readUserGlobalId } from './user-global-id';
 
 export const gameEntries = table('game_entries', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -26,7 +26,7 @@ export const gameEntryRelations = {
 } satisfies Record<string, Relation>;
 
 export const readGameEntry: Reader = (item, context) => {
-  const season = seasonOf(context);
+  const season = seasonScopeOf(context);
   const game = objectOf(item.league);
   const gameId = requiredText({ game: game.id ?? item.league_id }, 'game');
   const userId = readUserGlobalId(item).userId ?? context.userId;
@@ -34,10 +34,10 @@ export const readGameEntry: Reader = (item, context) => {
   const entry = {
     ...season,
     id: [season.competitionUuid, season.seasonUuid, userId, gameId, slot].join(':'),
-    remoteId: jsonToText(item.global_id ?? item.id),
+    remoteId: jsonToNonNullString(item.global_id ?? item.id),
     gameId,
     userId: userId ?? undefined,
-    type: jsonToText(item.type ?? context.options.type),
+    type: jsonToNonNullString(item.type ?? context.options.type),
     slot,
     rank: jsonToInt(item.current_overall_leaderboard_position, -1),
     verified: jsonToBoolean(item.is_verified_entrant),

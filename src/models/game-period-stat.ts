@@ -1,7 +1,7 @@
 import { instant, type Row, real, table, text } from '../database/table';
 import { OVERALL } from '../shared/rosters';
 import { jsonToDateTime, jsonToDoubleOrZero, requiredText } from './json';
-import { type Reader, row, seasonOf } from './reader';
+import { type Reader, row, seasonScopeOf } from './reader';
 
 /** The statistics of a game period, or of the whole season. */
 export const gamePeriodStats = table('game_period_stats', ['id', 'competitionUuid', 'seasonUuid', 'gamePeriodId'], {
@@ -17,7 +17,7 @@ export type GamePeriodStat = Row<typeof gamePeriodStats>;
 
 export const readGamePeriodStat: Reader = (item, context) => [
   row(gamePeriodStats, {
-    ...seasonOf(context),
+    ...seasonScopeOf(context),
     id: requiredText(item, 'id'),
     gamePeriodId: String(item.game_period_id ?? context.options.gamePeriodId ?? OVERALL),
     highestScore: jsonToDoubleOrZero(item.highest_score),

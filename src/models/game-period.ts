@@ -9,13 +9,13 @@ import {
   jsonToBoolean,
   jsonToDateTime,
   jsonToIntOrZero,
+  jsonToNonNullString,
   jsonToPictureUrl,
   jsonToString,
-  jsonToText,
   objectOf,
   requiredText,
 } from './json';
-import { type Reader, readEach, row, seasonOf } from './reader';
+import { type Reader, readEach, row, seasonScopeOf } from './reader';
 
 export const gamePeriods = table('game_periods', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),
@@ -62,16 +62,16 @@ export const readGamePeriod: Reader = (item, context) => {
   const name = jsonToString(item.name);
   const period = {
     id,
-    ...seasonOf(context),
+    ...seasonScopeOf(context),
     parentId: jsonToString(item.parent_game_period_id),
     seasonId: 'game_period_id' in parent ? jsonToString(parent.id) : undefined,
     countryId: jsonToString(item.country_iso),
     fixtureIds,
     name,
     shortName: jsonToString(item.short_name),
-    slug: jsonToText(item.slug),
-    state: jsonToText(item.state),
-    slateType: jsonToText(item.game_period_type),
+    slug: jsonToNonNullString(item.slug),
+    state: jsonToNonNullString(item.state),
+    slateType: jsonToNonNullString(item.game_period_type),
     imageUrl: jsonToPictureUrl(item.background_image),
     order: jsonToIntOrZero(item.order ?? item.gameweek_number),
     fixtureCount: fixtureIds?.length,

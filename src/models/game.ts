@@ -25,9 +25,9 @@ import {
   jsonToDateTime,
   jsonToInt,
   jsonToIntOrZero,
+  jsonToNonNullString,
   jsonToPictureUrl,
   jsonToString,
-  jsonToText,
   objectOf,
   requiredText,
 } from './json';
@@ -39,7 +39,7 @@ import {
   readAll,
   readTexts,
   row,
-  seasonOf,
+  seasonScopeOf,
   type Write,
 } from './reader';
 
@@ -158,10 +158,10 @@ function valuesOf(item: JsonObject, isContest: boolean, context: ReadContext): N
   return {
     ...periodsOf(item, isContest, context),
     ...mappingOf(item),
-    format: isContest ? jsonToText(item.format) : undefined,
+    format: isContest ? jsonToNonNullString(item.format) : undefined,
     slateType: isContest ? jsonToString(item.slate) : undefined,
     status: statusOf(item),
-    name: jsonToText(item.name),
+    name: jsonToNonNullString(item.name),
     slug: ifSent(item.slug, (slug) => jsonToString(slug) || null),
     code: jsonToString(item.code),
     creatorId: jsonToString(item.user_external_id),
@@ -208,7 +208,7 @@ export const readGame: Reader = (item, context) => {
   const id = requiredText(item, 'id');
   const isContest = jsonToBoolean(item.is_contest) ?? storedGame(id, context)?.type === 'contest';
   const game = {
-    ...seasonOf(context),
+    ...seasonScopeOf(context),
     ...valuesOf(item, isContest, context),
     id,
     type: isContest ? 'contest' : 'league',
@@ -238,12 +238,12 @@ export const readSavedGame: Reader = (reply, context) => {
   return game ? snapshotFromResponse(game, reply, context) : readGame(reply, context);
 };
 
-/** Whether the back end has to delete an uploaded image: a prepared one has replaced it, or the game has no image. */
+/** Whether the back end has to delete an uploaded image: a built-in one has replaced it, or the game has no image. */
 const isUploadRemoved = (
-  preparedId: string | null | undefined,
+  builtInId: string | null | undefined,
   uploadedUrl: string | null | undefined,
   uploadedUrlBefore?: string | null,
-) => !uploadedUrl && (!preparedId || Boolean(uploadedUrlBefore));
+) => !uploadedUrl && (!builtInId || Boolean(uploadedUrlBefore));
 
 const imagePayload = ({ avatarId, customAvatarUrl, coverId, customCoverUrl }: NewGame, before?: NewGame) => ({
   avatar_league_image_set_id: avatarId ?? null,

@@ -1,6 +1,6 @@
 import { type Row, table, text, textOrNull } from '../database/table';
-import { isObject, jsonToPictureUrl, jsonToText, requiredText } from './json';
-import { type Reader, row, seasonOf } from './reader';
+import { isObject, jsonToNonNullString, jsonToPictureUrl, requiredText } from './json';
+import { type Reader, row, seasonScopeOf } from './reader';
 
 /** Pictures that games can use as avatar or cover. */
 export const images = table('images', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -19,9 +19,9 @@ export const readImage: Reader = (item, context) => {
   if (picture === undefined || picture === null) return [];
   if (!isObject(picture)) throw new TypeError('Not a picture');
   const image = {
-    ...seasonOf(context),
+    ...seasonScopeOf(context),
     id: requiredText(item, 'id'),
-    name: jsonToText(item.name),
+    name: jsonToNonNullString(item.name),
     type: picture === item.avatar_image ? 'avatar' : 'cover',
     url: jsonToPictureUrl(picture),
   };

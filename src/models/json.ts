@@ -44,7 +44,7 @@ export function jsonToString(value: unknown): Read<string> {
 }
 
 /** For a text that is never null: null counts as not sent. */
-export const jsonToText = (value: unknown): string | undefined => jsonToString(value) ?? undefined;
+export const jsonToNonNullString = (value: unknown): string | undefined => jsonToString(value) ?? undefined;
 
 /** The address of a picture, which comes as a text or as the "url" of an object. Null for anything else. */
 export function jsonToPictureUrl(value: unknown): Read<string> {

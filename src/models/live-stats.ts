@@ -25,7 +25,7 @@ import {
   readAndReplace,
   readEach,
   row,
-  seasonOf,
+  seasonScopeOf,
   type Write,
 } from './reader';
 import { type Roster, rosters } from './roster';
@@ -113,8 +113,8 @@ function rosterRows(
 ): RowWrite[] {
   const { gamePeriodId, isOverall } = context.options as unknown as LiveOptions;
   const { id, userId, slot, type } = roster;
-  const scope = seasonOf(context);
-  const ownSlots = cachedRows(context, rosterSlots, (rosterSlot) =>
+  const scope = seasonScopeOf(context);
+  const slotsOfRoster = cachedRows(context, rosterSlots, (rosterSlot) =>
     and(eq(rosterSlot.id, rosterSlotId(context, userId, slot)), eq(rosterSlot.type, type)),
   );
   const summaries = isOverall
@@ -125,7 +125,7 @@ function rosterRows(
     ...picksOf(roster, context)
       .filter(({ playerId }) => byPlayer.has(playerId))
       .map((pick) => row(pickedPlayers, { ...pick, score: byPlayer.get(pick.playerId) })),
-    ...ownSlots.map((rosterSlot) =>
+    ...slotsOfRoster.map((rosterSlot) =>
       row(rosterSlots, {
         ...scope,
         id: rosterSlot.id,

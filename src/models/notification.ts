@@ -1,6 +1,6 @@
 import { flag, instant, integer, mapOrNull, type Row, table, text, texts } from '../database/table';
 import { type SubscriptionForm, UNLIMITED } from '../shared/notifications';
-import { ifSent, isObject, jsonToBoolean, jsonToDateTime, jsonToInt, jsonToText, requiredText } from './json';
+import { ifSent, isObject, jsonToBoolean, jsonToDateTime, jsonToInt, jsonToNonNullString, requiredText } from './json';
 import { type Reader, row } from './reader';
 
 /** Whether the account gets the notifications of each application of the account service. */
@@ -16,8 +16,8 @@ export type NotificationActivationRow = Row<typeof notificationActivations>;
 export const readActivation: Reader = (item) => {
   const activation = {
     appUuid: requiredText(item, 'application_uid'),
-    appName: jsonToText(item.application_name),
-    appSlug: jsonToText(item.application_slug),
+    appName: jsonToNonNullString(item.application_name),
+    appSlug: jsonToNonNullString(item.application_slug),
     isActive: jsonToBoolean(item.notifications_enabled),
     isHidden: jsonToBoolean(item.application_hidden),
   };
@@ -49,8 +49,8 @@ export const readSubscription: Reader = (item, { competitionUuid, userId }) => {
     id: requiredText(item, 'id'),
     competitionUuid,
     userId: userId ?? undefined,
-    type: jsonToText(item.notification_type_identifier),
-    permission: jsonToText(item.notification_permission_identifier),
+    type: jsonToNonNullString(item.notification_type_identifier),
+    permission: jsonToNonNullString(item.notification_permission_identifier),
     data: ifSent(item.subscription_data, (data) => (isObject(data) ? { ...data } : null)),
     limitPerDay: jsonToInt(item.limit_per_day, UNLIMITED),
     isActive: jsonToBoolean(item.active),

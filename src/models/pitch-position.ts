@@ -1,7 +1,7 @@
 import { flag, integer, type Row, table, text } from '../database/table';
 import { toKebabCase } from '../shared/names';
-import { jsonToBoolean, jsonToInt, jsonToText, requiredText } from './json';
-import { type Reader, row, seasonOf } from './reader';
+import { jsonToBoolean, jsonToInt, jsonToNonNullString, requiredText } from './json';
+import { type Reader, row, seasonScopeOf } from './reader';
 
 /** The roles that players fill in a team. */
 export const pitchPositions = table('pitch_positions', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -22,9 +22,9 @@ export type PitchPosition = Row<typeof pitchPositions>;
 export const positionUuid = (abbreviation: unknown) => String(abbreviation).toLowerCase();
 
 export const readPitchPosition: Reader = (item, context) => {
-  const [name, abbreviation] = [jsonToText(item.name), jsonToText(item.abbreviation)];
+  const [name, abbreviation] = [jsonToNonNullString(item.name), jsonToNonNullString(item.abbreviation)];
   const position = row(pitchPositions, {
-    ...seasonOf(context),
+    ...seasonScopeOf(context),
     id: requiredText(item, 'id'),
     uuid: abbreviation && positionUuid(abbreviation),
     name,

@@ -1,6 +1,6 @@
 import { instant, numbers, type Row, table, text } from '../database/table';
 import { ifSent, jsonToDouble, jsonToScaledInt, objectOf, requiredText } from './json';
-import { type ReadContext, type Reader, readEach, row, seasonOf } from './reader';
+import { type ReadContext, type Reader, readEach, row, seasonScopeOf } from './reader';
 
 /** The price chart (`prices`) and the sentiment chart (`data`) of a player. */
 export const playerSentimentCharts = table('player_sentiment_charts', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -22,7 +22,7 @@ const readChart = (value: unknown, context: ReadContext, readPoint: (point: stri
 
 export const readPlayerSentimentChart: Reader = (item, context) => {
   const { sentiment, price } = objectOf(item.chart_data);
-  const scope = seasonOf(context);
+  const scope = seasonScopeOf(context);
   const playerId = requiredText(item, 'player_id');
   return [
     row(

@@ -11,9 +11,9 @@ import {
   jsonToBoolean,
   jsonToDateTime,
   jsonToDay,
+  jsonToNonNullString,
   jsonToScaledInt,
   jsonToString,
-  jsonToText,
   objectOf,
 } from './json';
 import { notificationActivations, readActivation } from './notification';
@@ -47,7 +47,7 @@ export const readAccount: Reader = (reply, context) => {
       id,
       email: ifSent(attributes.email, (email) => jsonToString(email) ?? ''),
       addressId: ifSent(address, () =>
-        isObject(address) ? (jsonToText(address.id) ?? cachedAddress?.id ?? null) : null,
+        isObject(address) ? (jsonToNonNullString(address.id) ?? cachedAddress?.id ?? null) : null,
       ),
       countryId: jsonToString(attributes.country_iso),
       avatar: jsonToString(attributes.avatar_image_url),

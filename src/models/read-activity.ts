@@ -1,19 +1,20 @@
 // Reads what a user has done with a team.
-import { seasonOfReply } from './cached-season';
+
+import { activities } from './activity';
+import { cachedSeasonOf } from './cached-season';
 import {
   type JsonObject,
   jsonToBoolean,
   jsonToDateTime,
   jsonToInt,
+  jsonToNonNullString,
   jsonToString,
-  jsonToText,
   objectOf,
   objectsOf,
   requiredText,
 } from './json';
-import { activities } from './lineup-substitution';
 import { playedKind } from './read-booster';
-import { memoizePerReply, type Reader, readEach, row, seasonOf } from './reader';
+import { memoizePerParent, type Reader, readEach, row, seasonScopeOf } from './reader';
 import { readUserGlobalId } from './user-global-id';
 
 const timeOf = (item: JsonObject): number => {
@@ -23,7 +24,7 @@ const timeOf = (item: JsonObject): number => {
 };
 
 /** Numbers the substitutions of each game period in the order of time: the reply begins with the latest. */
-const countSubstitutions = memoizePerReply((context) => {
+const countSubstitutions = memoizePerParent((context) => {
   const items = objectsOf(context.parent.data);
   const swaps = readEach(
     items.filter(({ type }) => type === 'substitution'),
@@ -59,17 +60,17 @@ export const readActivity: Reader = (item, context) => {
   const type = playedKind(requiredText(item, 'type'));
   const { playerInId, playerOutId } = playersOf(item);
   const { substitutionNumbers, wildcardPeriods } = countSubstitutions(context);
-  const season = seasonOfReply(context);
+  const season = cachedSeasonOf(context);
   const isUsingWildcard = type === 'substitution' && wildcardPeriods.has(item.game_period_id);
   const limit = isUsingWildcard ? season?.substitutionsPerGameweekWithWildcard : season?.substitutionsPerGameweek;
   return [
     row(activities, {
-      ...seasonOf(context),
+      ...seasonScopeOf(context),
       // The time alone isn't unique: one save may have three swaps and a booster.
       id: [time, competitionUuid, seasonUuid, userId, slot, type, playerOutId, playerInId].join('-'),
       userId,
       slot,
-      gamePeriodId: jsonToText(item.game_period_id),
+      gamePeriodId: jsonToNonNullString(item.game_period_id),
       playerInId,
       playerOutId,
       type,

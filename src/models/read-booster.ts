@@ -1,8 +1,8 @@
 import { type BoosterKind, boosterKinds } from '../shared/boosters';
 import { boosters } from './booster';
-import { seasonOfReply } from './cached-season';
+import { cachedSeasonOf } from './cached-season';
 import { ifSent, jsonToBoolean, jsonToDateTime, jsonToInt, jsonToScaledInt, objectOf, requiredText } from './json';
-import { type Reader, readTexts, row, seasonOf } from './reader';
+import { type Reader, readTexts, row, seasonScopeOf } from './reader';
 
 interface KindFacts {
   /** The back end's name for this kind. */
@@ -45,7 +45,7 @@ export const readBooster: Reader = (item, context) => {
   const data = objectOf(item.booster_data);
   const usedBySlot = item.already_used;
   const common = {
-    ...seasonOf(context),
+    ...seasonScopeOf(context),
     ...values,
     uid,
     userId,
@@ -56,7 +56,7 @@ export const readBooster: Reader = (item, context) => {
     disallowedPitchPositions: ifSent(item.disallowed_position_ids, (ids) => readTexts(ids, context)),
     allowedRosterTypes: ifSent(item.allowed_roster_types, (types) => readTexts(types, context)),
   };
-  return Array.from({ length: seasonOfReply(context)?.maxSlots ?? 0 }, (_, index) => {
+  return Array.from({ length: cachedSeasonOf(context)?.maxSlots ?? 0 }, (_, index) => {
     const slot = index + 1;
     const id = [context.competitionUuid, context.seasonUuid, uid, userId, slot].join(':');
     const isUsed = ifSent(usedBySlot, () => jsonToBoolean(objectOf(usedBySlot)[`slot_${slot}`]) ?? false);

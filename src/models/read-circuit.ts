@@ -5,12 +5,12 @@ import {
   type JsonObject,
   jsonToDoubleOrZero,
   jsonToIntOrZero,
+  jsonToNonNullString,
   jsonToPictureUrl,
   jsonToString,
-  jsonToText,
   requiredText,
 } from './json';
-import { cachedRows, omitUndefined, type Reader, row, seasonOf } from './reader';
+import { cachedRows, omitUndefined, type Reader, row, seasonScopeOf } from './reader';
 
 /** The back end sends this for a circuit without a lap record. */
 const NO_RECORD = ' - ()';
@@ -34,12 +34,12 @@ export const readCircuit: Reader = (item, context) => {
   const id = [requiredText(item, 'id'), context.options.gamePeriodId].join(':');
   const [cachedCircuit] = cachedRows(context, circuits, (circuit) => eq(circuit.id, id));
   const circuit = {
-    ...seasonOf(context),
+    ...seasonScopeOf(context),
     id,
     gamePeriodId: String(context.options.gamePeriodId),
     countryId: textOrNone(item.country_iso),
-    name: jsonToText(item.name),
-    shortName: jsonToText(item.short_name),
+    name: jsonToNonNullString(item.name),
+    shortName: jsonToNonNullString(item.short_name),
     record: textOrNone(item.lap_record),
     timeOffset: jsonToString(item.gmt_offset),
     imageUrl: jsonToPictureUrl(item.circuit_image),

@@ -10,12 +10,12 @@ import {
   type JsonObject,
   jsonToDoubleOrZero,
   jsonToIntOrZero,
+  jsonToNonNullString,
   jsonToString,
-  jsonToText,
   objectOf,
   requiredText,
 } from './json';
-import { cachedRows, memoizePerReply, type ReadContext, type Reader, readAll, row } from './reader';
+import { cachedRows, memoizePerParent, type ReadContext, type Reader, readAll, row } from './reader';
 
 interface EventKey {
   competitionUuid: string;
@@ -46,7 +46,7 @@ export function eventsIn(list: unknown): unknown[] {
 }
 
 /** The race weekend of an event: the back end may send the id of a day instead, or of a game period for the session alone. */
-const weekendOf = memoizePerReply((context) => {
+const weekendOf = memoizePerParent((context) => {
   const periods = cachedRows(context, gamePeriods);
   const weekendOfPeriod = new Map(periods.map(({ id, parentId }) => [id, parentId ?? id]));
   const weekendOfSession = new Map(
@@ -77,9 +77,9 @@ export const readEvent: Reader = (item, context) => {
     id,
     gamePeriodId,
     fixtureId,
-    fixtureType: jsonToText(item.round),
+    fixtureType: jsonToNonNullString(item.round),
     playerId: requiredText(item, 'player_id'),
-    name: jsonToText(item.friendly_name) || undefined,
+    name: jsonToNonNullString(item.friendly_name) || undefined,
     type: requiredText(item, 'event_name'),
     points: pointsOf(item),
     count: jsonToIntOrZero(item.count),

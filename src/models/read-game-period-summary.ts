@@ -7,13 +7,13 @@ import {
   type JsonObject,
   jsonToBoolean,
   jsonToDateTime,
-  jsonToText,
+  jsonToNonNullString,
   objectOf,
   objectsOf,
   requiredText,
 } from './json';
 import { readSummaryLines } from './read-summary-lines';
-import { type ReadContext, type Reader, readAll, row, seasonOf } from './reader';
+import { type ReadContext, type Reader, readAll, row, seasonScopeOf } from './reader';
 import { streakTypesOf } from './streak';
 
 const kindsOfReports: Record<string, string> = {
@@ -42,7 +42,7 @@ function mergeScores(cards: readonly JsonObject[]): JsonObject {
   const attrs = { with_booster: scoreOf(withBooster), without_booster: scoreOf(without) };
   return {
     ...cards[0],
-    type: jsonToText(cards[0]?.type)?.replace(/_with(out)?_mega_player_booster/, ''),
+    type: jsonToNonNullString(cards[0]?.type)?.replace(/_with(out)?_mega_player_booster/, ''),
     gameweek_stats: cards.some((card) => statsOf(card).length) ? [{ attrs }] : [],
   };
 }
@@ -67,7 +67,7 @@ function streakTypeOf(cardId: string, context: ReadContext) {
 const readCard: Reader = (item, context) => {
   const requestedPeriodId = String(context.options.gamePeriodId);
   const [cardId = ''] = requiredText(item, 'id').split('_gp_');
-  const season = seasonOf(context);
+  const season = seasonScopeOf(context);
   const report = requiredText(item, 'report_type');
   const kind = kindsOfReports[report] ?? report;
   const ownPeriod = kind === 'lineup' && objectOf(statsOf(item)[0]?.attrs).game_period_id;
@@ -83,12 +83,12 @@ const readCard: Reader = (item, context) => {
     ...card,
     kind,
     streakTypeId: card.streakType?.id ?? null,
-    title: jsonToText(item.title),
-    type: jsonToText(item.type),
-    group: jsonToText(item.report_category),
+    title: jsonToNonNullString(item.title),
+    type: jsonToNonNullString(item.type),
+    group: jsonToNonNullString(item.report_category),
     order: context.index + 1,
     isEmpty: jsonToBoolean(item.hide_zero_scores),
-    isFilterable: jsonToText(item.type)?.endsWith('_by_position'),
+    isFilterable: jsonToNonNullString(item.type)?.endsWith('_by_position'),
     isHidden: jsonToBoolean(item.is_hidden),
   });
   return [summary, ...readSummaryLines(kind, item.gameweek_stats, card, context)];

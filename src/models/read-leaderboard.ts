@@ -15,29 +15,29 @@ import {
   jsonToBoolean,
   jsonToDoubleOrZero,
   jsonToInt,
+  jsonToNonNullString,
   jsonToScaledInt,
   jsonToString,
-  jsonToText,
   objectOf,
 } from './json';
 import { type LeaderboardOptions, leaderboardId, leaderboards } from './leaderboard';
 import { isFoundBy, type LeaderboardRanking, leaderboardRankings, unlistedIn } from './leaderboard-ranking';
 import {
   cachedRows,
-  memoizePerReply,
+  memoizePerParent,
   type ReadContext,
   type Reader,
   type Replacement,
   readAndReplace,
   row,
-  seasonOf,
+  seasonScopeOf,
   type Write,
 } from './reader';
 import { readUserGlobalId } from './user-global-id';
 
 type Ranking = Partial<LeaderboardRanking>;
 /** The signed-in user's boosters: a leaderboard has only ids of boosters, which are the same for all users. */
-const cachedBoosters = memoizePerReply((context) =>
+const cachedBoosters = memoizePerParent((context) =>
   cachedRows(context, boosters, (booster) => eq(booster.userId, context.userId ?? '')),
 );
 
@@ -59,12 +59,12 @@ const leaderboardIdOf = ({ gameId = '', gamePeriodId = '' }: Ranking) => leaderb
  * for an entrant's history is about several game periods, and uses the one in each line.
  */
 function rankingOf(item: JsonObject, context: ReadContext): Ranking {
-  const gameId = jsonToText(context.options.gameId ?? item.game_id ?? item.league_id);
-  const gamePeriodId = jsonToText(context.options.gamePeriodId ?? item.game_period_id);
+  const gameId = jsonToNonNullString(context.options.gameId ?? item.game_id ?? item.league_id);
+  const gamePeriodId = jsonToNonNullString(context.options.gamePeriodId ?? item.game_period_id);
   const user = readUserGlobalId(item);
   const slot = jsonToInt(item.slot, 0) ?? 0;
   return {
-    ...seasonOf(context),
+    ...seasonScopeOf(context),
     ...user,
     ...boostersOf(item, gamePeriodId === OVERALL, context),
     id: `${leaderboardIdOf({ gameId, gamePeriodId })}:${user.userId}:${slot}`,
@@ -73,7 +73,7 @@ function rankingOf(item: JsonObject, context: ReadContext): Ranking {
     slot,
     countryId: jsonToString(item.user_country),
     username: jsonToString(item.username),
-    teamName: jsonToText(item.team_name) || undefined,
+    teamName: jsonToNonNullString(item.team_name) || undefined,
     isVerified: jsonToBoolean(item.is_verified_entrant),
     position: jsonToInt(item.rank, 0),
     points: jsonToDoubleOrZero(item.score),
@@ -89,7 +89,7 @@ function entriesOf({ gameId = '', gamePeriodId, userId, slot = 0, position }: Ra
   const entries = cachedRows(context, gameEntries, (entry) => and(eq(entry.gameId, gameId), eq(entry.slot, slot)));
   return entries
     .filter(({ rank }) => rank !== position)
-    .map(({ id }) => row(gameEntries, { ...seasonOf(context), id, rank: position }));
+    .map(({ id }) => row(gameEntries, { ...seasonScopeOf(context), id, rank: position }));
 }
 
 const newRanking = (ranking: Ranking) => ({ budget: -1, leaderboardId: unlistedIn(leaderboardIdOf(ranking)) });
@@ -137,7 +137,7 @@ export const readLeaderboard: Reader = (item, context) => {
   const listedCount = itemsIn(item.leaderboard_entrants).filter(isPresent).length;
   const count = jsonToInt(item.entrants_count) ?? 0; // if it is 0, the game's own number is shown
   const leaderboard = {
-    ...seasonOf(context),
+    ...seasonScopeOf(context),
     ...requested,
     id,
     count,
@@ -164,6 +164,6 @@ function unlistedRankings(id: string, rankingWrites: readonly Write[], context: 
   return cachedRows({ ...context, ofUser: allUsers }, leaderboardRankings, where)
     .filter((ranking) => !ids.has(ranking.id))
     .map((ranking) =>
-      row(leaderboardRankings, { ...seasonOf(context), id: ranking.id, leaderboardId: unlistedIn(id) }),
+      row(leaderboardRankings, { ...seasonScopeOf(context), id: ranking.id, leaderboardId: unlistedIn(id) }),
     );
 }

@@ -4,7 +4,7 @@ import { isInProgress } from '../shared/game-period-status';
 import { type ScoredTeam, teamScore } from '../shared/scoring';
 import { gamePeriods } from './game-period';
 import { liveScores } from './live-score';
-import { cachedRows, type ReadContext, row, seasonOf, type Write } from './reader';
+import { cachedRows, type ReadContext, row, seasonScopeOf, type Write } from './reader';
 
 /** Points by the player's id. */
 export type PlayerPoints = ReadonlyMap<string, number>;
@@ -53,13 +53,13 @@ export const liveRows = (
   context: ReadContext,
 ): Write[] => [
   ...[...live, ...(coversAllPlayers ? [[ALL_PLAYERS, 0] as const] : [])].map(([playerId, score]) =>
-    row(liveScores, { ...seasonOf(context), playerId, gamePeriodId, score }),
+    row(liveScores, { ...seasonScopeOf(context), playerId, gamePeriodId, score }),
   ),
   { table: liveScores, where: eq(liveScores.gamePeriodId, gamePeriodId) },
 ];
 
-export const listedRow = (playerId: string, score: number, gamePeriodId: string, context: ReadContext) =>
-  row(liveScores, { ...seasonOf(context), playerId, gamePeriodId: listedPeriodId(gamePeriodId), score });
+export const listedScoreRow = (playerId: string, score: number, gamePeriodId: string, context: ReadContext) =>
+  row(liveScores, { ...seasonScopeOf(context), playerId, gamePeriodId: listedPeriodId(gamePeriodId), score });
 
 /**
  * The score of another user's team while a game period runs. A player's points are the live ones, else those that came with the team

@@ -10,8 +10,8 @@ import {
   type JsonObject,
   jsonToDoubleOrZero,
   jsonToInt,
+  jsonToNonNullString,
   jsonToScaledInt,
-  jsonToText,
   requiredText,
 } from './json';
 import { pickedPlayers } from './picked-player';
@@ -19,14 +19,14 @@ import { pitchPositions } from './pitch-position';
 import type { PlayerPoints } from './read-live-score';
 import {
   cachedRows,
-  memoizePerReply,
+  memoizePerParent,
   omitUndefined,
   type ReadContext,
   type Reader,
   readAndReplace,
   row,
   rowWithDefaults,
-  seasonOf,
+  seasonScopeOf,
   type Write,
 } from './reader';
 import { readStreaks } from './streak';
@@ -34,7 +34,9 @@ import { readStreaks } from './streak';
 /** The source of the players' scores: the reply, the cache, which live scoring updates, or these points. */
 export type ScoreSource = 'reply' | 'cache' | PlayerPoints;
 
-const positionsOf = memoizePerReply((context) => cachedRows(context, pitchPositions).sort((a, b) => a.order - b.order));
+const positionsOf = memoizePerParent((context) =>
+  cachedRows(context, pitchPositions).sort((a, b) => a.order - b.order),
+);
 
 /** Whether a place has a player. Malformed picks are kept, so that they are reported. */
 const isTaken = (pick: unknown) => !isObject(pick) || isPresent(pick.player_id);
@@ -50,13 +52,13 @@ export function readPicks(items: unknown, rosterId: string, source: ScoreSource,
     const pitchPositionId = requiredText(pick, 'position_id');
     const playerId = requiredText(pick, 'player_id');
     const values = {
-      ...seasonOf(context),
-      id: jsonToText(pick.global_id ?? pick.id),
+      ...seasonScopeOf(context),
+      id: jsonToNonNullString(pick.global_id ?? pick.id),
       rosterId,
       playerId,
-      teamId: jsonToText(pick.team_id),
+      teamId: jsonToNonNullString(pick.team_id),
       pitchPositionId,
-      gamePeriodId: jsonToText(pick.purchase_game_period_id),
+      gamePeriodId: jsonToNonNullString(pick.purchase_game_period_id),
       streaks: readStreaks(pick, pickContext),
       price: jsonToScaledInt(pick.purchase_price),
       score: scoreIn(source, playerId, pick),

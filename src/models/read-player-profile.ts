@@ -1,7 +1,7 @@
 import { toKebabCase } from '../shared/names';
 import { isObject, type JsonObject, jsonToDoubleOrZero, jsonToIntOrZero, jsonToString, requiredText } from './json';
 import { constructorPlayerProfiles, driverPlayerProfiles } from './player-profile';
-import { type ReadContext, type RowWrite, row, seasonOf } from './reader';
+import { type ReadContext, type RowWrite, row, seasonScopeOf } from './reader';
 
 const readCareer = (profile: JsonObject) => ({
   bestFinish: jsonToIntOrZero(profile.best_finish),
@@ -17,7 +17,7 @@ const readCareer = (profile: JsonObject) => ({
 
 /** The career of a constructor or of a driver, if the back end sends it. The row has the player's id. */
 export function readPlayerProfile(player: JsonObject, context: ReadContext): RowWrite[] {
-  const key = { ...seasonOf(context), id: requiredText(player, 'id') };
+  const key = { ...seasonScopeOf(context), id: requiredText(player, 'id') };
   const isConstructor = toKebabCase(requiredText(player, 'position')) === 'constructor';
   const profile = isConstructor ? player.constructor_data : player.driver_data;
   if (!isObject(profile)) return [];

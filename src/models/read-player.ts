@@ -1,5 +1,5 @@
 import { OVERALL } from '../shared/rosters';
-import { seasonOfReply } from './cached-season';
+import { cachedSeasonOf } from './cached-season';
 import {
   ifSent,
   isObject,
@@ -9,18 +9,18 @@ import {
   jsonToDoubleOrZero,
   jsonToInt,
   jsonToIntOrZero,
+  jsonToNonNullString,
   jsonToPictureUrl,
   jsonToScaledInt,
   jsonToString,
-  jsonToText,
   objectOf,
   objectsOf,
   requiredText,
 } from './json';
 import { players } from './player';
-import { isRunning, listedRow } from './read-live-score';
+import { isRunning, listedScoreRow } from './read-live-score';
 import { readPlayerProfile } from './read-player-profile';
-import { decryptJson, memoizePerReply, type ReadContext, type Reader, readAll, row, seasonOf } from './reader';
+import { decryptJson, memoizePerParent, type ReadContext, type Reader, readAll, row, seasonScopeOf } from './reader';
 import { readStreaks } from './streak';
 
 const readPrices = (value: unknown): number[] =>
@@ -53,11 +53,11 @@ const includesIfSent = (values: readonly unknown[], expected: unknown) =>
 const listPicture = (headshot: unknown) => (isObject(headshot) ? (headshot.player_list ?? null) : headshot);
 
 const abbreviationOf = (item: JsonObject, lastName?: string | null) =>
-  (lastName ?? jsonToText(item.team_abbreviation))?.slice(0, 3).toLowerCase();
+  (lastName ?? jsonToNonNullString(item.team_abbreviation))?.slice(0, 3).toLowerCase();
 
 /** The game period of a list's live points: the requested one, or else the current one. Undefined unless it is running. */
-const runningPeriod = memoizePerReply((context) => {
-  const id = context.options.gamePeriodId ?? seasonOfReply(context)?.gamePeriodId;
+const runningPeriod = memoizePerParent((context) => {
+  const id = context.options.gamePeriodId ?? cachedSeasonOf(context)?.gamePeriodId;
   return id && isRunning(String(id), context) ? String(id) : undefined;
 });
 
@@ -69,12 +69,12 @@ export const readPlayer: Reader = (item, context) => {
     id: requiredText(item, 'id'),
     gamePeriodId: String(context.options.gamePeriodId ?? OVERALL),
     countryId: jsonToString(item.country_iso),
-    positionId: jsonToText(item.position_id),
-    teamId: jsonToText(item.team_id),
+    positionId: jsonToNonNullString(item.position_id),
+    teamId: jsonToNonNullString(item.team_id),
     abbreviation: lastName === undefined ? undefined : abbreviationOf(item, lastName),
     externalId: ifSent(item.external_id, (id) => jsonToString(id) || null),
-    shortName: jsonToText(item.display_name),
-    firstName: jsonToText(first_name),
+    shortName: jsonToNonNullString(item.display_name),
+    firstName: jsonToNonNullString(first_name),
     lastName,
     slotImageUrl: jsonToPictureUrl(item.profile_image),
     listImageUrl: jsonToPictureUrl(listPicture(item.headshot)),
@@ -85,7 +85,7 @@ export const readPlayer: Reader = (item, context) => {
     fixturesCount: jsonToIntOrZero(item.num_fixtures_in_gameweek),
     number: jsonToInt(item.shirt_number),
     scorePerGroupingEntity: jsonToDoubleOrZero(item.points_per_grouping_entity),
-    ...seasonOf(context),
+    ...seasonScopeOf(context),
     ...readProtected(item, context),
   };
   const hasProfile = item.driver_data || item.constructor_data;
@@ -93,7 +93,7 @@ export const readPlayer: Reader = (item, context) => {
   return [
     row(players, player, { prices: [], streaks: [], abbreviation: abbreviationOf(item) }),
     ...(runningPeriodId
-      ? [listedRow(player.id, jsonToDoubleOrZero(item.live_score) ?? 0, runningPeriodId, context)]
+      ? [listedScoreRow(player.id, jsonToDoubleOrZero(item.live_score) ?? 0, runningPeriodId, context)]
       : []),
     ...(hasProfile ? readAll(readPlayerProfile, [item], context, item) : []),
   ];

@@ -2,7 +2,7 @@
 import { eq } from 'drizzle-orm';
 import { allUsers } from '../database/scope';
 import type { RosterBoosters } from '../shared/boosters';
-import { seasonOfReply } from './cached-season';
+import { cachedSeasonOf } from './cached-season';
 import { gamePeriods } from './game-period';
 import {
   itemsIn,
@@ -11,9 +11,9 @@ import {
   jsonToDoubleOrZero,
   jsonToInt,
   jsonToIntOrZero,
+  jsonToNonNullString,
   jsonToScaledInt,
   jsonToString,
-  jsonToText,
   objectOf,
   objectsOf,
   requiredText,
@@ -22,12 +22,12 @@ import { runningPoints, runningScore } from './read-live-score';
 import { multipliers, readPicks, type ScoreSource } from './read-picks';
 import {
   cachedRows,
-  memoizePerReply,
+  memoizePerParent,
   omitUndefined,
   type ReadContext,
   type Reader,
   row,
-  seasonOf,
+  seasonScopeOf,
   type Write,
 } from './reader';
 import { type Roster, rosterId, rosters } from './roster';
@@ -91,17 +91,17 @@ export const readRoster: Reader = (item, context) => {
   const id = rosterId(context, externalId);
   const [cachedRoster] = cachedRows({ ...context, ofUser: allUsers }, rosters, (roster) => eq(roster.id, id));
   const { userId = cachedRoster?.userId, userExternalId } = readUserGlobalId(item);
-  const type = jsonToText(context.options.type) ?? cachedRoster?.type ?? 'team';
-  const season = seasonOfReply(context);
+  const type = jsonToNonNullString(context.options.type) ?? cachedRoster?.type ?? 'team';
+  const season = cachedSeasonOf(context);
   const roster = {
-    ...seasonOf(context),
+    ...seasonScopeOf(context),
     id,
     externalId,
     userId,
     userExternalId,
     type,
     ...demotionOf(item.booster_demotion_info),
-    gamePeriodId: jsonToText(item.game_period_id),
+    gamePeriodId: jsonToNonNullString(item.game_period_id),
     name: jsonToString(item.name),
     ...boostersFromJson(item),
     slot: jsonToIntOrZero(item.slot),
@@ -153,8 +153,8 @@ function liveScore(item: JsonObject, roster: Partial<Roster>, context: ReadConte
 }
 
 /** The periods before the one for which teams are picked. */
-const pastPeriods = memoizePerReply((context) => {
-  const season = seasonOfReply(context);
+const pastPeriods = memoizePerParent((context) => {
+  const season = cachedSeasonOf(context);
   const periods = cachedRows(context, gamePeriods);
   const currentPeriod = periods.find(({ id }) => id === (season?.unlockedGamePeriodId ?? season?.gamePeriodId));
   return new Set(periods.filter(({ order }) => currentPeriod && order < currentPeriod.order).map(({ id }) => id));
@@ -170,7 +170,7 @@ function slotRows(roster: Partial<Roster>, item: JsonObject, source: ScoreSource
     return [];
   return [
     row(rosterSlots, {
-      ...seasonOf(context),
+      ...seasonScopeOf(context),
       id,
       userId,
       rosterId: roster.id,

@@ -1,5 +1,5 @@
 import { extendEach, itemsIn, jsonToDoubleOrZero, jsonToIntOrZero, jsonToString, objectOf, requiredText } from './json';
-import { type Reader, row, seasonOf } from './reader';
+import { type Reader, row, seasonScopeOf } from './reader';
 import { standings } from './standing';
 
 /** Each sport has lists of its own: conferences in basketball, constructors and drivers in motorsport. */
@@ -20,7 +20,7 @@ export function standingsOf(reply: unknown): readonly unknown[] | undefined {
 
 /** Each sport has its own field names for the same numbers. */
 export const readStanding: Reader = (item, context) => {
-  const scope = seasonOf(context);
+  const scope = seasonScopeOf(context);
   const rankedId = requiredText(item, item.player_id === undefined ? 'team_id' : 'player_id');
   return [
     row(standings, {

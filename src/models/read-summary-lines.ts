@@ -18,20 +18,20 @@ import {
   jsonToDouble,
   jsonToDoubleOrZero,
   jsonToIntOrZero,
+  jsonToNonNullString,
   jsonToPictureUrl,
   jsonToScaledInt,
   jsonToString,
-  jsonToText,
 } from './json';
 import { pitchPositions } from './pitch-position';
 import {
   cachedRows,
-  memoizePerReply,
+  memoizePerParent,
   type ReadContext,
   type Reader,
   readAll,
   rowWithDefaults,
-  seasonOf,
+  seasonScopeOf,
   type Write,
 } from './reader';
 
@@ -54,7 +54,7 @@ const averages = (item: JsonObject) => ({
   averageScore: jsonToDoubleOrZero(item.avg_score),
 });
 
-const positionsBySlug = memoizePerReply(
+const positionsBySlug = memoizePerParent(
   (context) => new Map(cachedRows(context, pitchPositions).map(({ slug, uuid }) => [slug, uuid])),
 );
 
@@ -77,18 +77,18 @@ const kinds = {
   booster: kind(gamePeriodSummaryStatBoosters, (item, card, { index }) => {
     const wildcards = item.num_wildcards_played ?? null;
     return {
-      gamePeriodId: jsonToText(item.game_period_id) ?? card.gamePeriodId,
+      gamePeriodId: jsonToNonNullString(item.game_period_id) ?? card.gamePeriodId,
       type: wildcards === null ? 'mega' : 'wildcard',
       count: jsonToIntOrZero(wildcards ?? item.num_mega_player_boosters_played),
       order: index,
     };
   }),
   country: kind(gamePeriodSummaryStatCountries, (item) => ({
-    countryId: jsonToText(item.country_iso),
+    countryId: jsonToNonNullString(item.country_iso),
     ...averages(item),
   })),
   league: kind(gamePeriodSummaryStatLeagues, (item) => ({
-    name: jsonToText(item.league_name),
+    name: jsonToNonNullString(item.league_name),
     avatar: jsonToPictureUrl(firstOf(item, 'user_uploaded_avatar_image_url', 'avatar_league_image_set')),
     ...averages(item),
   })),
@@ -96,7 +96,7 @@ const kinds = {
     const span = isOverall ? 'overall' : 'weekly';
     return {
       countryId: jsonToString(item.country_iso),
-      name: jsonToText(item.picked_team_name),
+      name: jsonToNonNullString(item.picked_team_name),
       username: jsonToString(item.username),
       score: jsonToDoubleOrZero(item.picked_team_score),
       budget: jsonToScaledInt(item.picked_team_total_budget),
@@ -105,8 +105,8 @@ const kinds = {
     };
   }),
   player: kind(gamePeriodSummaryStatPlayers, (item, card, context) => ({
-    playerId: jsonToText(item.player_id),
-    teamId: jsonToText(item.team_id),
+    playerId: jsonToNonNullString(item.player_id),
+    teamId: jsonToNonNullString(item.team_id),
     streaks: streaksOf(item, card, context),
     count: jsonToIntOrZero(firstOf(item, 'boosted_count', 'mega_boosted_count')),
     price: jsonToScaledInt(item.price),
@@ -119,7 +119,7 @@ const kinds = {
     pointsWithoutBooster: jsonToDouble(item.without_booster),
   })),
   team: kind(gamePeriodSummaryStatTeams, (item) => ({
-    teamId: jsonToText(item.team_id),
+    teamId: jsonToNonNullString(item.team_id),
     ...averages(item),
   })),
 };
@@ -135,8 +135,8 @@ const percentages = [
 ];
 
 const pickedPlayer = kind(gamePeriodSummaryStatPickedPlayers, (item) => ({
-  playerId: jsonToText(item.player_id),
-  name: jsonToText(item.player_name),
+  playerId: jsonToNonNullString(item.player_id),
+  name: jsonToNonNullString(item.player_name),
   score: jsonToDoubleOrZero(item.score),
   isTurboBoosted: jsonToBoolean(item.boosted),
   isMegaBoosted: jsonToBoolean(item.mega_boosted),
@@ -152,7 +152,7 @@ function readLines(
     // Begins with the position in four digits, so that sorting by the id gives the back end's order.
     const id = `${String(lineContext.index).padStart(4, '0')}-${card.id}`;
     const line = rowWithDefaults(table, {
-      ...seasonOf(context),
+      ...seasonScopeOf(context),
       ...read(item, card, lineContext),
       id,
       gamePeriodSummaryId: card.id,

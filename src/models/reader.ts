@@ -103,7 +103,7 @@ export const readAll = (reader: Reader, items: unknown, context: ReadContext, pa
     readOne(reader, item, { ...context, parent, index }),
   ).flat();
 
-export const seasonOf = ({ competitionUuid, seasonUuid }: ReadContext) => ({ competitionUuid, seasonUuid });
+export const seasonScopeOf = ({ competitionUuid, seasonUuid }: ReadContext) => ({ competitionUuid, seasonUuid });
 
 /** For a list that is complete: rows that it doesn't have are deleted, unless all of its items are invalid. */
 export function readAndReplace(
@@ -139,7 +139,7 @@ export function decryptJson(context: ReadContext, value: unknown): unknown {
 }
 
 /** Computes a value only once for all items with the same `parent`. */
-export function memoizePerReply<Value>(find: (context: ReadContext) => Value): (context: ReadContext) => Value {
+export function memoizePerParent<Value>(find: (context: ReadContext) => Value): (context: ReadContext) => Value {
   const valueByParent = new WeakMap<JsonObject, Value>();
   return (context) => {
     if (!valueByParent.has(context.parent)) valueByParent.set(context.parent, find(context));

@@ -12,7 +12,7 @@ import type { JsonObject } from './json';
 import { leaderboardRankings } from './leaderboard-ranking';
 import type { PickedPlayer } from './picked-player';
 import { boostersFromJson, boostersToJson, readRoster } from './read-roster';
-import { cachedRows, type ReadContext, type RowWrite, row, seasonOf, type Write } from './reader';
+import { cachedRows, type ReadContext, type RowWrite, row, seasonScopeOf, type Write } from './reader';
 import { type Roster, rosters } from './roster';
 import { rosterSlots } from './roster-slot';
 
@@ -150,7 +150,7 @@ export function renamedRoster(
   const rankings = cachedRows(context, leaderboardRankings, (ranking) =>
     and(eq(ranking.userId, userId), eq(ranking.slot, slot), inArray(ranking.teamName, earlierNames)),
   );
-  const scope = seasonOf(context);
+  const scope = seasonScopeOf(context);
   return [
     row(rosters, { ...scope, id, name }),
     ...slots.map((rosterSlot) => row(rosterSlots, { ...scope, id: rosterSlot.id, name })),

@@ -1,6 +1,6 @@
 import { flag, integer, type Row, real, table, text } from '../database/table';
 import { extendEach, jsonToBoolean, jsonToDoubleOrZero, jsonToInt, objectOf, requiredText } from './json';
-import { type Reader, row, seasonOf } from './reader';
+import { type Reader, row, seasonScopeOf } from './reader';
 
 /** One row per team slot of a user and game period. */
 export const rosterSummaries = table('roster_summaries', ['id'], {
@@ -44,7 +44,7 @@ export const readRosterSummary: Reader = (item, context) => {
   const seasonScore = jsonToDoubleOrZero(item.season_score);
   return [
     row(rosterSummaries, {
-      ...seasonOf(context),
+      ...seasonScopeOf(context),
       id: [slot, userId, competitionUuid, seasonUuid, gamePeriodId].join(':'),
       gamePeriodId,
       userId,

@@ -10,9 +10,9 @@ import {
   jsonToDateTime,
   jsonToInt,
   jsonToIntOrZero,
+  jsonToNonNullString,
   jsonToScaledInt,
   jsonToString,
-  jsonToText,
   objectOf,
   objectsOf,
   requiredText,
@@ -126,10 +126,10 @@ export const readSeason: Reader = (item, context) => {
   const season = objectOf(item.current_partner_season);
   const currentPeriod = objectOf(season.current_game_period);
   const scope = {
-    competitionUuid: jsonToText(item.slug) ?? context.competitionUuid,
-    seasonUuid: jsonToText(season.name) ?? context.seasonUuid,
+    competitionUuid: jsonToNonNullString(item.slug) ?? context.competitionUuid,
+    seasonUuid: jsonToNonNullString(season.name) ?? context.seasonUuid,
   };
-  const gamePeriodId = jsonToText(currentPeriod.id);
+  const gamePeriodId = jsonToNonNullString(currentPeriod.id);
   const nextGamePeriodId = jsonToString(season.next_game_period_id);
   return [
     row(

@@ -1,6 +1,6 @@
 import { and, eq } from 'drizzle-orm';
 import { instantOfInsert, type Row, table, text } from '../database/table';
-import { isObject, type JsonObject, jsonToDateTime, jsonToText, objectOf, requiredText } from './json';
+import { isObject, type JsonObject, jsonToDateTime, jsonToNonNullString, objectOf, requiredText } from './json';
 import { cachedRows, type Reader, row } from './reader';
 
 export const settings = table('settings', ['id', 'userId'], {
@@ -33,5 +33,5 @@ export const readSetting: Reader = (item, context) => {
   );
   if (cachedSetting && cachedSetting.updatedAt > updatedAt) return [];
   const createdAt = jsonToDateTime(item.created_at) ?? undefined;
-  return [row(settings, { id, value: jsonToText(item.value), userId, createdAt, updatedAt })];
+  return [row(settings, { id, value: jsonToNonNullString(item.value), userId, createdAt, updatedAt })];
 };

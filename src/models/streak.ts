@@ -1,11 +1,11 @@
 // Reads how far a player is in the season's streaks.
 import type { StreakProgressStep } from '../shared/streaks';
-import { seasonOfReply } from './cached-season';
+import { cachedSeasonOf } from './cached-season';
 import { itemsIn, type JsonObject, jsonToIntOrZero, objectOf } from './json';
 import { positionUuid } from './pitch-position';
 import { decryptJson, type ReadContext, readEach } from './reader';
 
-export const streakTypesOf = (context: ReadContext) => seasonOfReply(context)?.streakTypes ?? [];
+export const streakTypesOf = (context: ReadContext) => cachedSeasonOf(context)?.streakTypes ?? [];
 
 /** Undefined if the streaks or the position weren't sent. Streaks of a kind that the season doesn't have are left out. */
 export function readStreaks(item: JsonObject, context: ReadContext): StreakProgressStep[] | undefined {

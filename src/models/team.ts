@@ -2,8 +2,8 @@ import { eq, type SQL, sql } from 'drizzle-orm';
 import { from, type SeasonContext } from '../database/scope';
 import { colorOrNull, flag, type Row, table, text, textOrNull } from '../database/table';
 import { favouriteTeams } from './favourite';
-import { hexToColor, jsonToBoolean, jsonToPictureUrl, jsonToString, jsonToText, requiredText } from './json';
-import { type Reader, row, seasonOf } from './reader';
+import { hexToColor, jsonToBoolean, jsonToNonNullString, jsonToPictureUrl, jsonToString, requiredText } from './json';
+import { type Reader, row, seasonScopeOf } from './reader';
 
 export const teams = table('teams', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),
@@ -29,12 +29,12 @@ export const isFavouriteTeam = (team: typeof teams, context: SeasonContext): SQL
 
 export const readTeam: Reader = (item, context) => [
   row(teams, {
-    ...seasonOf(context),
+    ...seasonScopeOf(context),
     id: requiredText(item, 'id'),
-    slug: jsonToText(item.slug),
-    name: jsonToText(item.name),
-    shortName: jsonToText(item.short_name),
-    abbreviation: jsonToText(item.abbreviation),
+    slug: jsonToNonNullString(item.slug),
+    name: jsonToNonNullString(item.name),
+    shortName: jsonToNonNullString(item.short_name),
+    abbreviation: jsonToNonNullString(item.abbreviation),
     badgeImageUrl: jsonToPictureUrl(item.team_badge_image),
     jerseyImageUrl: jsonToPictureUrl(item.jersey_image),
     logoImageUrl: jsonToPictureUrl(item.team_logo_image),

@@ -7,13 +7,13 @@ import {
   jsonToBoolean,
   jsonToDoubleOrZero,
   jsonToInt,
+  jsonToNonNullString,
   jsonToScaledInt,
   jsonToString,
-  jsonToText,
   objectOf,
   requiredText,
 } from './json';
-import { type ReadContext, type Reader, readAll, readEach, row, seasonOf, type Write } from './reader';
+import { type ReadContext, type Reader, readAll, readEach, row, seasonScopeOf, type Write } from './reader';
 import { rosterId, rosters } from './roster';
 import { rosterSlotId, rosterSlots } from './roster-slot';
 
@@ -40,7 +40,7 @@ const nameOf = (sent: unknown) => jsonToString(sent) ?? '';
 export const readUser: Reader = (item, context) => {
   const user = objectOf(item.user ?? item);
   const id = requiredText({ id: user.external_id ?? context.userId }, 'id');
-  const externalId = jsonToText(user.id);
+  const externalId = jsonToNonNullString(user.id);
   const uploadsDisabled = jsonToBoolean(user.disable_image_uploads);
   const profile = {
     id,
@@ -79,7 +79,7 @@ function slotsOf(user: JsonObject, userId: string, context: ReadContext): Write[
     const totalOf = (totals: unknown) => jsonToDoubleOrZero(objectOf(totals)[String(key)]);
     const values = objectOf(objectOf(user.last_week_team_values)[String(key)]);
     const slotRow = row(rosterSlots, {
-      ...seasonOf(context),
+      ...seasonScopeOf(context),
       id: rosterSlotId(context, userId, slot),
       userId,
       rosterId: rosterId(context, requiredText({ id: team.global_id ?? team.id }, 'id')),
@@ -110,7 +110,7 @@ function pastTeamsOf(user: JsonObject, userId: string, userExternalId: string | 
       if (!team.game_period_id) return [];
       const externalId = requiredText({ id: team.picked_team_global_id ?? team.picked_team_id }, 'id');
       const rosterRow = row(rosters, {
-        ...seasonOf(context),
+        ...seasonScopeOf(context),
         id: rosterId(context, externalId),
         externalId,
         userId,

@@ -36,8 +36,8 @@ export const askToAllowPush = async () => (await Notification.requestPermission(
 /** Undefined without a service, or if it doesn't support this browser. */
 export async function fetchPushToken(settings: AppSettings): Promise<string | undefined> {
   const serviceWorkerRegistration = await navigator.serviceWorker.ready;
-  const standInUrl = settings.find(`${SERVICE}.url`, 'text');
-  if (standInUrl) return fetchStandInToken(standInUrl, serviceWorkerRegistration);
+  const sandboxUrl = settings.find(`${SERVICE}.url`, 'text');
+  if (sandboxUrl) return fetchSandboxToken(sandboxUrl, serviceWorkerRegistration);
   const project = cloudProject(settings, `${SERVICE}.isEnabled`);
   if (!project) return undefined;
   const [app, library] = await Promise.all([openCloud(project), import('@firebase/messaging')]);
@@ -54,8 +54,8 @@ export async function closePushMessages(): Promise<void> {
 
 /** Messages to the last token no longer arrive. The next token will be a new one. */
 export async function dropPushToken(settings: AppSettings): Promise<void> {
-  const standInUrl = settings.find(`${SERVICE}.url`, 'text');
-  if (standInUrl) return void (await fetch(standInUrl, { method: 'DELETE' }));
+  const sandboxUrl = settings.find(`${SERVICE}.url`, 'text');
+  if (sandboxUrl) return void (await fetch(sandboxUrl, { method: 'DELETE' }));
   const worker = await navigator.serviceWorker.getRegistration();
   await (await worker?.pushManager.getSubscription())?.unsubscribe();
 }
@@ -63,7 +63,7 @@ export async function dropPushToken(settings: AppSettings): Promise<void> {
 let isReceiving = false;
 
 /** The sandbox's service can't wake the browser. So an open page receives its messages: only one page, if several are open. */
-async function fetchStandInToken(url: string, worker: ServiceWorkerRegistration): Promise<string> {
+async function fetchSandboxToken(url: string, worker: ServiceWorkerRegistration): Promise<string> {
   const { token } = await (await fetch(url)).json();
   const icon = new URL('icon.png', worker.scope).href;
   const receiveMessages = () =>

@@ -10,8 +10,8 @@ const MINUTE = 60 * SECOND;
 /** An answer is reused for the `minimumFetchInterval` of the settings, unless `isUrgent` is set. */
 export async function fetchRemoteValues(settings: AppSettings, { isUrgent = false } = {}): Promise<RemoteValues> {
   const timeout = settings.get(`${SERVICE}.fetchTimeout`, 'number', 60) * SECOND;
-  const standInUrl = settings.find(`${SERVICE}.url`, 'text');
-  if (standInUrl) return (await fetch(standInUrl, { signal: AbortSignal.timeout(timeout) })).json();
+  const sandboxUrl = settings.find(`${SERVICE}.url`, 'text');
+  if (sandboxUrl) return (await fetch(sandboxUrl, { signal: AbortSignal.timeout(timeout) })).json();
   const project = cloudProject(settings, `${SERVICE}.isEnabled`);
   if (!project) return {};
 

@@ -75,7 +75,7 @@ export const isSearchTooShort = ({ search = '' }: GameFilter) => search.length >
 const joinValues = (values: readonly (string | number)[] = []) => (values.length ? values.join('|') : undefined);
 
 /** Whether a list has only team or country leagues. With attributes or entry kinds, it has other games, too. */
-export const isByCategoryAlone = ({ attributes = [], entryKinds = [], categories = [] }: GameFilter) =>
+export const showsOnlyCategories = ({ attributes = [], entryKinds = [], categories = [] }: GameFilter) =>
   !attributes.length && !entryKinds.length && categories.length > 0;
 
 /** The query of a request for games, in the order in which it is sent. Undefined values are left out. */
@@ -85,7 +85,8 @@ export function gamesQuery(filter: GameFilter, perPage: number) {
   if (hasSearch(filter)) return { ...page, search: filter.search };
   const countries = categories.includes('countries');
   const teams = categories.includes('teams');
-  const isOnlyByCategory = isByCategoryAlone(filter) && !filter.slateTypes?.length && !filter.gamePeriodIds?.length;
+  const sendsOnlyCategories =
+    showsOnlyCategories(filter) && !filter.slateTypes?.length && !filter.gamePeriodIds?.length;
   return {
     ...page,
     league_contest_filter: type === 'all' ? undefined : type,
@@ -94,7 +95,7 @@ export function gamesQuery(filter: GameFilter, perPage: number) {
     only_in_play: filter.onlyInPlay || undefined,
     from_game_period_id: filter.fromPeriod?.id,
     to_game_period_id: filter.toPeriod?.id,
-    ...(isOnlyByCategory
+    ...(sendsOnlyCategories
       ? { only_country_leagues: countries, only_team_leagues: teams }
       : {
           attributes: joinValues(filter.attributes),

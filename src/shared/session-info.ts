@@ -30,7 +30,7 @@ export interface SessionInfo {
   /** Null if there is none. Undefined until the worker has reported the session. */
   withdrawal?: OpenWithdrawal | null;
   /** The last change of the session was made in another tab, or before the app was opened. */
-  isFromElsewhere: boolean;
+  wasChangedElsewhere: boolean;
 }
 
 export const signedOut: SessionInfo = {
@@ -42,7 +42,7 @@ export const signedOut: SessionInfo = {
   suspendedAt: null,
   suspendedUntil: null,
   isEnded: false,
-  isFromElsewhere: false,
+  wasChangedElsewhere: false,
 };
 
 /** The last sign-in or sign-out in this browser. The page keeps it in case the worker can't store the session. */

@@ -1,10 +1,10 @@
 // Whether the signed-in account is verified, and what the app does until it is.
 import { useEffect, useState } from 'react';
 import { appSettings } from '../foundation/app-settings';
-import { currentLocation, navigate, useRouteLocation } from '../foundation/navigation';
-import { pageExtra, setExtra } from '../foundation/page-extra';
-import type { RouteLocation } from '../foundation/route-location';
-import { operate, useModel } from '../foundation/use-store';
+import { currentLocation, navigate, useRouteLocation } from '../foundation/navigation/navigation';
+import { pageExtra, setExtra } from '../foundation/navigation/page-extra';
+import type { RouteLocation } from '../foundation/navigation/route-location';
+import { operate, useModel } from '../foundation/store/use-store';
 
 /** True while the user has to verify the account before anything else. */
 export function useNeedsVerification(): boolean {

@@ -75,7 +75,7 @@ export const saveCall =
   });
 
 /** For a save whose reply may be empty: stores what was sent. */
-export const acceptedAs = (sent: object): CallDetails => ({ items: () => [sent], isOne: true });
+export const storeAsSent = (sent: object): CallDetails => ({ items: () => [sent], isOne: true });
 
 export const removeCall =
   (path: string, rest: CallDetails = {}) =>

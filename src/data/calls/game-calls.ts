@@ -33,7 +33,6 @@ import { OVERALL } from '../../shared/rosters';
 import type { SeasonScope } from '../remote';
 import { firstGameCalls } from './first-game-calls';
 import {
-  acceptedAs,
   type GameCall,
   itemsOf,
   type PeriodArgs,
@@ -44,6 +43,7 @@ import {
   sameForAllUsers,
   saveCall,
   seasonCall,
+  storeAsSent,
 } from './game-call';
 
 const game = { items: gameOfReply, isOne: true, reader: readGame };
@@ -227,7 +227,7 @@ export const gameCalls = {
     verb: 'put',
     path: ['picked_teams', id, 'rename'],
     body: { name },
-    ...acceptedAs({ name }),
+    ...storeAsSent({ name }),
   }),
   boosters: seasonCall('boosters', { replyKey: 'boosters', reader: readBooster, replace: { table: boosters } }),
   /** The reply lacks the user, whom the query has. */
@@ -250,7 +250,7 @@ export const gameCalls = {
   followPlayer: ({ playerId, ...season }: SeasonScope & { playerId: string }): GameCall => {
     const body = { player_id: playerId };
     const reader = readFavouritePlayer;
-    return seasonCall('starred_players', { verb: 'post', body, ...acceptedAs(body), reader })(season);
+    return seasonCall('starred_players', { verb: 'post', body, ...storeAsSent(body), reader })(season);
   },
   unfollowPlayer: removeCall('starred_players'),
   addFavouriteCompetition: (slug: string): GameCall => ({

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { select } from '../../models/entities';
 import { gameCalls } from '../calls/game-calls';
-import { fetchList } from '../fetch-list';
+import { fetchAndStore } from '../fetch-and-store';
 import { oneGameReads } from '../reads/one-game-reads';
 import { load } from '../reads/read';
 import { save } from '../save';
@@ -52,7 +52,7 @@ test('a game that the back end no longer has is deleted with its entries, but no
     (sent) => accept(sent) ?? (sent.path.includes('/leagues/') ? { status: 404, body: {} } : { body: { leagues: [] } }),
   );
   await save(services, gameCalls.enterGame({ ...scope, body: { slot: 1 } }));
-  await fetchList(services, gameCalls.games(scope));
+  await fetchAndStore(services, gameCalls.games(scope));
   const loadGame = (strategy: 'localDataOnly' | 'neverUseCache') =>
     load(oneGameReads.game, { ...scope, uid: 'night-riders' }, services, strategy);
   expect(await loadGame('localDataOnly')).toHaveLength(1);

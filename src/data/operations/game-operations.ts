@@ -4,7 +4,7 @@ import { isNotFound } from '../../shared/errors';
 import { allowsUserCountry } from '../../shared/user-country';
 import { itemsOf } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
-import { fetchList } from '../fetch-list';
+import { fetchAndStore } from '../fetch-and-store';
 import type { ReadRow } from '../reads';
 import { forgetGame, oneGameReads } from '../reads/one-game-reads';
 import { load } from '../reads/read';
@@ -27,7 +27,7 @@ type CodeRefusal = 'invalid' | 'finished' | 'restricted';
 /** The reply may also have games with other codes. */
 async function gameWithCode(season: SeasonScope, code: string, services: Services): Promise<FoundGame | undefined> {
   const call = gameCalls.games({ ...season, query: { code } });
-  const reply = await fetchList(services, call);
+  const reply = await fetchAndStore(services, call);
   for (const { id } of objectsOf(itemsOf(call, reply))) {
     const [game] = await load(oneGameReads.game, { ...season, uid: String(id) }, services, 'localDataOnly');
     if (game?.code?.toLowerCase() === code.toLowerCase()) return game;

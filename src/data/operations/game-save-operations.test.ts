@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { select } from '../../models/entities';
 import { gameCalls } from '../calls/game-calls';
-import { fetchList } from '../fetch-list';
+import { fetchAndStore } from '../fetch-and-store';
 import { oneGameReads } from '../reads/one-game-reads';
 import { load } from '../reads/read';
 import { type SentRequest, signIn, testServices } from '../test-services';
@@ -102,7 +102,7 @@ test('a game keeps its game periods and its picture when it is renamed', async (
   const { services, saves, names } = await start(({ verb }) =>
     verb === 'GET' ? { body: { leagues: [storedGame] } } : { body: {} },
   );
-  await fetchList(services, gameCalls.games(scope));
+  await fetchAndStore(services, gameCalls.games(scope));
   const saved = await gameSaveOperations.saveGame({ ...scope, gameId: '7', changes: { name: 'Day Riders' } }, services);
   expect(saved).toEqual({ id: '7', slug: 'night-riders' });
   expect(saves()[0]?.body).toMatchObject({

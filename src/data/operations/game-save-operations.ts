@@ -7,7 +7,7 @@ import { AdapterError } from '../../shared/errors';
 import { isCreatedBy } from '../../shared/games';
 import { type GameCall, itemsOf } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
-import { type AlsoWrite, fetchList } from '../fetch-list';
+import { type AlsoWrite, fetchAndStore } from '../fetch-and-store';
 import { fetchOwnEntries } from '../reads/game-reads';
 import { rememberSlug } from '../reads/one-game-reads';
 import type { SeasonScope } from '../remote';
@@ -90,7 +90,7 @@ const MAX_CLOCK_DIFFERENCE_MS = 300_000;
 /** Finds the game that an unanswered attempt has created. An older one of the same name doesn't count. */
 async function findCreatedGame({ since, others, names }: EarlierAttempts, season: SeasonScope, services: Services) {
   const call = gameCalls.games({ ...season, query: { mine: true } });
-  const items = objectsOf(itemsOf(call, await fetchList(services, call)));
+  const items = objectsOf(itemsOf(call, await fetchAndStore(services, call)));
   const { userId } = services.user();
   return items.find(
     ({ id, name, user_external_id, created_at }) =>
@@ -163,7 +163,7 @@ export const gameSaveOperations = {
     fetchInBackground(services, fetchOwnEntries(season, services)); // a change of the day or type may have removed entries
     return saved;
   }),
-  /** The uploaded picture is shown in place of the prepared one, which the game keeps. */
+  /** The uploaded picture is shown in place of the built-in one, which the game keeps. */
   uploadGameImage: operation(async ({ gameId, kind, file, ...season }: UploadImageArgs, services): Promise<void> => {
     const body = new FormData();
     body.append(`league[user_uploaded_${kind === 'cover' ? 'background' : 'avatar'}_image]`, file);

@@ -1,5 +1,5 @@
 // Every operation by its name. The page takes its types from here.
-import { loadLater } from '../load-later';
+import { loadLaterData } from '../load-later-data';
 import type * as Later from './later-operations';
 import { sessionOperations } from './session-operations';
 
@@ -12,7 +12,7 @@ export type OperationResult<Name extends OperationName> = Awaited<ReturnType<Ope
 export const operations = { ...sessionOperations } as Operations;
 
 export async function loadLaterOperations(): Promise<void> {
-  const { laterOperations } = await loadLater();
+  const { laterOperations } = await loadLaterData();
   Object.assign(operations, laterOperations);
 }
 

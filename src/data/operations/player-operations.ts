@@ -1,6 +1,6 @@
 import { now } from '../../shared/clock';
 import { gameCalls } from '../calls/game-calls';
-import { fetchList } from '../fetch-list';
+import { fetchAndStore } from '../fetch-and-store';
 import { playerReads } from '../reads/player-reads';
 import { load } from '../reads/read';
 import type { SeasonScope } from '../remote';
@@ -16,6 +16,6 @@ export const playerOperations = {
     const isFresh = (id: string) =>
       charts.some(({ playerId, updatedAt }) => playerId === id && Math.abs(now() - updatedAt.getTime()) < FRESH_MS);
     const playerIds = args.playerIds.filter((id) => !isFresh(id));
-    if (playerIds.length) await fetchList(services, gameCalls.sentimentCharts({ ...args, playerIds }));
+    if (playerIds.length) await fetchAndStore(services, gameCalls.sentimentCharts({ ...args, playerIds }));
   }),
 };

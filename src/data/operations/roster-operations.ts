@@ -5,7 +5,8 @@ import { type RosterDraft, renamedRoster, rosterBody, type Substitution, savedRo
 import { pricingDayOf } from '../../shared/rosters';
 import { itemsOf, type Save } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
-import { fetchList, fetchTogether } from '../fetch-list';
+import { ensurePlayers } from '../ensure-cached';
+import { fetchAndStore, fetchShared } from '../fetch-and-store';
 import { playerReads } from '../reads/player-reads';
 import { load } from '../reads/read';
 import { type RosterArgs, rosterReads } from '../reads/roster-reads';
@@ -13,7 +14,6 @@ import { loadGameUser } from '../reads/user-reads';
 import type { SeasonScope } from '../remote';
 import { retryOnce } from '../retry-once';
 import { fetchInBackground, save } from '../save';
-import { ensurePlayers } from '../season-rules';
 import type { Services } from '../services';
 import { operation } from './operation';
 
@@ -70,7 +70,7 @@ export const rosterOperations = {
     };
     const day = pricingDayOf({ type, gamePeriodId });
     const call = gameCalls.autopick({ ...season, query });
-    const reply = await fetchList(services, day ? { ...call, reader: undefined } : call); // not stored: it may have the prices of that day
+    const reply = await fetchAndStore(services, day ? { ...call, reader: undefined } : call); // not stored: it may have the prices of that day
     const playerIds = objectsOf(itemsOf(call, reply)).map(({ id }) => String(id));
     await ensurePlayers(services, { ...season, day });
     const playersArgs = { ...season, gamePeriodId: day, playerIds };
@@ -101,8 +101,9 @@ export const rosterOperations = {
     const query = { slot: draft.slot, user_global_id, to_game_period_id: draft.gamePeriodId };
     const { slot, gamePeriodId } = draft;
     const type = draft.type === 'lineup' ? 'lineup' : 'team';
-    fetchInBackground(services, fetchTogether(services, gameCalls.boosters(season))); // several teams may be saved at the same time
-    if (type === 'team') fetchInBackground(services, fetchList(services, gameCalls.activities({ ...season, query })));
+    fetchInBackground(services, fetchShared(services, gameCalls.boosters(season))); // several teams may be saved at the same time
+    if (type === 'team')
+      fetchInBackground(services, fetchAndStore(services, gameCalls.activities({ ...season, query })));
     const rosterArgs = { ...season, type, slot, gamePeriodId } as const;
     const [roster] = await load(
       rosterReads.roster,

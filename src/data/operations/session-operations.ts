@@ -19,7 +19,7 @@ import { forgetUser } from '../forget-user';
 import { tokenHeader } from '../headers';
 import type { Services } from '../services';
 import type { SessionState } from '../session';
-import { withTokens } from '../session-renewal';
+import { withTokenLock } from '../session-renewal';
 import { operation } from './operation';
 
 const SESSION_HOURS = 48;
@@ -119,7 +119,7 @@ export async function renewTokens(services: Services) {
   await storeUser(services, { ...user, expireAt });
 }
 
-export const renewSession = (services: Services) => withTokens(() => renewTokens(services));
+export const renewSession = (services: Services) => withTokenLock(() => renewTokens(services));
 
 /** Stores in the session that the account is closed or suspended, for the page about that. */
 async function saveAccountStatus({ session }: Services, error: unknown) {

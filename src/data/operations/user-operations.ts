@@ -7,7 +7,7 @@ import { type UserChange, userBody, users } from '../../models/user';
 import { isNotFound } from '../../shared/errors';
 import { itemsOf } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
-import { type AlsoWrite, storeReply } from '../fetch-list';
+import { type AlsoWrite, storeReply } from '../fetch-and-store';
 import { favouriteReads } from '../reads/favourite-reads';
 import { fetchOwnEntries } from '../reads/game-reads';
 import { loadCacheFirst } from '../reads/read';

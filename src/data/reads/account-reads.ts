@@ -10,7 +10,7 @@ import { type Reader, row } from '../../models/reader';
 import { storeAccount } from '../account-cache';
 import { accountCalls } from '../calls/account-calls';
 import { gameCalls } from '../calls/game-calls';
-import { storeReply } from '../fetch-list';
+import { storeReply } from '../fetch-and-store';
 import { importPart } from '../import-part';
 import type { Services } from '../services';
 import { read, seasonRead } from './read';

@@ -6,9 +6,9 @@ import { rosters } from '../../models/roster';
 import { allowNotFound } from '../../shared/errors';
 import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
-import { fetchList } from '../fetch-list';
+import { ensurePlayersAndTeams, ensureSeason } from '../ensure-cached';
+import { fetchAndStore } from '../fetch-and-store';
 import type { SeasonScope } from '../remote';
-import { ensureNames, ensureSeason } from '../season-rules';
 import { seasonRead } from './read';
 
 type PeriodArgs = SeasonScope & { gamePeriodId: string };
@@ -53,7 +53,9 @@ export const calendarReads = {
     ],
     fetch: async ({ parentIds = [], competitionUuid, seasonUuid }, services) => {
       const season = { competitionUuid, seasonUuid };
-      const fetches = parentIds.map((parentId) => fetchList(services, gameCalls.gamePeriods({ ...season, parentId })));
+      const fetches = parentIds.map((parentId) =>
+        fetchAndStore(services, gameCalls.gamePeriods({ ...season, parentId })),
+      );
       await Promise.all(fetches.length ? fetches : [ensureSeason(services, season)]);
     },
   }),
@@ -66,7 +68,7 @@ export const calendarReads = {
   /** Empty if the weekend's circuit isn't known yet. */
   circuit: seasonRead('circuits', {
     where: (circuit, { gamePeriodId }: PeriodArgs) => eq(circuit.gamePeriodId, gamePeriodId),
-    fetch: (args, services) => fetchList(services, gameCalls.circuit(args)).catch(allowNotFound),
+    fetch: (args, services) => fetchAndStore(services, gameCalls.circuit(args)).catch(allowNotFound),
   }),
   /** The highest and the average score, of a game period or of the whole season. */
   gamePeriodStats: seasonRead('gamePeriodStats', {
@@ -76,7 +78,7 @@ export const calendarReads = {
   }),
   standings: seasonRead('standings', {
     call: gameCalls.standings,
-    alsoFetch: ensureNames,
+    alsoFetch: ensurePlayersAndTeams,
     freshness: 60,
     with: { team: {}, player: { with: { team: {}, pitchPosition: {} } } },
     where: (standing) => or(isNotNull(standing.playerId), isNotNull(standing.teamId)),

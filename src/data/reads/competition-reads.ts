@@ -3,7 +3,7 @@ import { eq } from 'drizzle-orm';
 import { byName } from '../../database/conditions';
 import { select } from '../../models/entities';
 import { firstGameCalls } from '../calls/first-game-calls';
-import { fetchList } from '../fetch-list';
+import { fetchAndStore } from '../fetch-and-store';
 import { read, seasonRead } from './read';
 
 export const competitionReads = {
@@ -16,7 +16,7 @@ export const competitionReads = {
         orderBy: (competition) => [byName(competition.name)],
       }),
     fetch: (_, services) =>
-      fetchList(services, firstGameCalls.competitions(services.settings.find('competitions', 'list'))),
+      fetchAndStore(services, firstGameCalls.competitions(services.settings.find('competitions', 'list'))),
   }),
   season: seasonRead('seasons', {
     call: firstGameCalls.season,

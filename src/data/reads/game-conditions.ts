@@ -12,9 +12,9 @@ import {
   type ColumnRule,
   type GameFilter,
   type GameStatus,
-  isByCategoryAlone,
   type LobbySection,
   rulesOf,
+  showsOnlyCategories,
 } from '../../shared/game-filters';
 import type { SeasonScope } from '../remote';
 
@@ -130,7 +130,7 @@ export function isInLobby(...[game, periods, filter, context]: ListArgs) {
   const notChosenRules = rulesOf('categories', ['teams', 'countries']).filter(
     ({ column }) => !chosenRules.some((rule) => rule.column === column),
   );
-  const isOfCategory = isByCategoryAlone(filter)
+  const isOfCategory = showsOnlyCategories(filter)
     ? matchesAnyRule(game, chosenRules)
     : matchesAllRules(
         game,

@@ -15,7 +15,7 @@ import {
 } from '../../shared/game-filters';
 import { firstGameCalls } from '../calls/first-game-calls';
 import type { GameCall } from '../calls/game-call';
-import { fetchList } from '../fetch-list';
+import { fetchAndStore } from '../fetch-and-store';
 import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
 import {
@@ -33,7 +33,7 @@ import { read, seasonRead } from './read';
 export async function fetchOwnEntries({ competitionUuid, seasonUuid }: SeasonScope, services: Services) {
   if (services.user().userId === null) return;
   const calls = [firstGameCalls.gameEntries, firstGameCalls.contestEntries];
-  await Promise.all(calls.map((call) => fetchList(services, call({ competitionUuid, seasonUuid }))));
+  await Promise.all(calls.map((call) => fetchAndStore(services, call({ competitionUuid, seasonUuid }))));
 }
 
 const LOBBY_SIZE = 25;
@@ -80,7 +80,7 @@ const tile = {
 
 /** Fetches games for the lobby, and stores the time, so that games that are no longer listed can be excluded. */
 const fetchLobby = (services: Services, scope: SeasonScope, call: GameCall) =>
-  fetchList(services, call, (write) =>
+  fetchAndStore(services, call, (write) =>
     write.put(cacheEntries, { key: lobbyFetchKey(scope), value: String(Math.trunc(now() / 1000)) }),
   );
 
@@ -188,7 +188,10 @@ export const gameReads = {
       if (search || services.user().userId === null) return;
       const scope = { competitionUuid, seasonUuid };
       const createdGames = firstGameCalls.games({ ...scope, query: { mine: true } });
-      await Promise.all([fetchOwnEntries(scope, services), slot === undefined && fetchList(services, createdGames)]);
+      await Promise.all([
+        fetchOwnEntries(scope, services),
+        slot === undefined && fetchAndStore(services, createdGames),
+      ]);
     },
   }),
 };

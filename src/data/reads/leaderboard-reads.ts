@@ -7,9 +7,9 @@ import { isFoundBy, type leaderboardRankings, unlistedIn } from '../../models/le
 import { isNotFound } from '../../shared/errors';
 import { OVERALL } from '../../shared/rosters';
 import { type Entrant, gameCalls } from '../calls/game-calls';
-import { fetchList, fetchTogether } from '../fetch-list';
+import { ensureBoosters } from '../ensure-cached';
+import { fetchAndStore, fetchShared } from '../fetch-and-store';
 import type { SeasonScope } from '../remote';
-import { ensureBoosters } from '../season-rules';
 import type { Services } from '../services';
 import { fetchGame } from './one-game-reads';
 import { read, seasonRead } from './read';
@@ -40,7 +40,7 @@ async function fetchOrCheckGame(
 /** Replaces the cached rankings. Those that only a search has found are only shown in searches. */
 async function fetchLeaderboard(args: LeaderboardArgs, services: Services) {
   await ensureBoosters(services, args).catch(services.report); // without them, only marks of played boosters are missing
-  await fetchOrCheckGame(args.gameId, args, services, () => fetchTogether(services, gameCalls.leaderboard(args)));
+  await fetchOrCheckGame(args.gameId, args, services, () => fetchShared(services, gameCalls.leaderboard(args)));
 }
 
 /** Refetches the cached leaderboards of a game, and the one of the whole season. */
@@ -114,7 +114,7 @@ export const leaderboardReads = {
       ),
     fetch: ({ entrant, ...season }, services) =>
       fetchOrCheckGame(entrant.gameId, season, services, () =>
-        fetchList(services, gameCalls.leaderboardHistory({ ...season, entrant })),
+        fetchAndStore(services, gameCalls.leaderboardHistory({ ...season, entrant })),
       ),
   }),
   /** An entrant's ranking over the whole season. If the cache has none, the leaderboard is fetched. */
@@ -145,7 +145,7 @@ export const leaderboardReads = {
       if (!ranking) return fetchLeaderboard(board, services);
       const { gamePeriodId: _, ...person } = ranking;
       await Promise.all([
-        fetchList(services, gameCalls.entrantSummary({ ...season, entrant: { ...entrant, ...person } })),
+        fetchAndStore(services, gameCalls.entrantSummary({ ...season, entrant: { ...entrant, ...person } })),
         // The summary lacks the played boosters.
         overall ? undefined : fetchLeaderboard({ ...board, search: person.teamName }, services).catch(services.report),
       ]);

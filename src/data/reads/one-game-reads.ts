@@ -10,7 +10,7 @@ import { leaderboards } from '../../models/leaderboard';
 import { leaderboardRankings } from '../../models/leaderboard-ranking';
 import { isNotFound } from '../../shared/errors';
 import { gameCalls } from '../calls/game-calls';
-import { fetchList } from '../fetch-list';
+import { fetchAndStore } from '../fetch-and-store';
 import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
 import { fetchOwnEntries } from './game-reads';
@@ -62,7 +62,7 @@ export async function fetchGame(requested: OneGame, services: Services) {
   const id = cachedGame?.id ?? uid;
   const call = gameCalls.game({ competitionUuid, seasonUuid, id });
   try {
-    await fetchList(services, call, (write) => id !== uid && rememberSlug(write, requested, id));
+    await fetchAndStore(services, call, (write) => id !== uid && rememberSlug(write, requested, id));
   } catch (error) {
     if (isNotFound(error)) await forgetGame({ ...requested, uid: id }, services);
     throw error;

@@ -12,9 +12,9 @@ import { isFavouriteTeam } from '../../models/team';
 import type { PlayerFilter, PlayerSort, PlayerSortField } from '../../shared/player-list';
 import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
-import { fetchList, fetchTogether } from '../fetch-list';
+import { ensurePlayersAndTeams, ensureSeason } from '../ensure-cached';
+import { fetchAndStore, fetchShared } from '../fetch-and-store';
 import type { SeasonScope } from '../remote';
-import { ensureNames, ensureSeason } from '../season-rules';
 import type { Services } from '../services';
 import { read, seasonRead } from './read';
 
@@ -34,7 +34,7 @@ type PlayersListArgs = PlayersArgs & PlayerFilter & { sort: PlayerSort };
 async function fetchPlayers({ competitionUuid, seasonUuid, gamePeriodId }: PlayersArgs, services: Services) {
   const season = { competitionUuid, seasonUuid };
   await ensureSeason(services, season);
-  await fetchTogether(services, gameCalls.players({ ...season, gamePeriodId }));
+  await fetchShared(services, gameCalls.players({ ...season, gamePeriodId }));
 }
 
 /** Screens that list the players of the same period share one request. */
@@ -101,7 +101,7 @@ const isOfRoster = (event: typeof events, { rosterId, gamePeriodId }: RosterEven
 
 export const playerReads = {
   teams: seasonRead('teams', {
-    fetch: (season, services) => fetchTogether(services, gameCalls.teams(season)),
+    fetch: (season, services) => fetchShared(services, gameCalls.teams(season)),
     freshness: 60,
     extras: (team, context) => ({ isFavourite: isFavouriteTeam(team, context) }),
     orderBy: (team) => [byName(team.name)],
@@ -165,7 +165,7 @@ export const playerReads = {
       });
     },
     fetch: ({ pastSeason, gamePeriodId: _, ...args }, services) =>
-      fetchList(
+      fetchAndStore(
         services,
         pastSeason ? gameCalls.pastPlayerEvents({ ...args, season: pastSeason }) : gameCalls.playerEvents(args),
       ),
@@ -179,13 +179,13 @@ export const playerReads = {
       const season = { competitionUuid, seasonUuid };
       const call = gameCalls.events({ ...season, query: { picked_team_global_id: externalId } });
       const where = isOfRoster(events, args, { ...season, ...services.user() });
-      return fetchList(services, { ...call, replace: { table: events, where } });
+      return fetchAndStore(services, { ...call, replace: { table: events, where } });
     },
   }),
   /** What was scored over the season for one of the user's slots, also by players who have left it. */
   slotEvents: seasonRead('events', {
     freshness: 60,
-    alsoFetch: ensureNames,
+    alsoFetch: ensurePlayersAndTeams,
     with: { player: { with: { team: {}, pitchPosition: {} } } },
     where: (event, { slot, type }: SeasonScope & { slot: number; type: string }, context) => {
       const isOfSlot = and(eq(eventRosterSlots.slot, slot), eq(eventRosterSlots.type, type));

@@ -5,7 +5,7 @@ import type { QueryContext, SeasonContext, SeasonScope } from '../../database/sc
 import type { Extras, ExtraValues, FieldOf, Result, Select, WithRelations } from '../../database/select';
 import { entities, select } from '../../models/entities';
 import type { GameCall } from '../calls/game-call';
-import { fetchList } from '../fetch-list';
+import { fetchAndStore } from '../fetch-and-store';
 import type { Services } from '../services';
 
 export interface StoreRead<Args, Row> {
@@ -35,7 +35,7 @@ interface SeasonRead<
 > extends Pick<StoreRead<Args, unknown>, 'fetch' | 'sharedFetchKey' | 'freshness' | 'allowsAnonymous'> {
   /** The request for the rows, if `fetch` has nothing else to do. Reads that only filter or sort differently share it. */
   call?: (args: Args) => GameCall;
-  /** Fetched in parallel: `ensureNames` if the rows refer to players and teams. */
+  /** Fetched in parallel: `ensurePlayersAndTeams` if the rows refer to players and teams. */
   alsoFetch?: (services: Services, season: SeasonScope) => Promise<unknown>;
   fields?: readonly F[];
   with?: W;
@@ -60,7 +60,7 @@ export function seasonRead<
     const { path, query: params } = call?.(args) ?? {};
     return JSON.stringify([path, params, alsoFetch !== undefined]);
   };
-  const refresh = call ? (args: Args, services: Services) => fetchList(services, call(args)) : fetch;
+  const refresh = call ? (args: Args, services: Services) => fetchAndStore(services, call(args)) : fetch;
   return {
     rows: (args, context) =>
       select(name, context, {

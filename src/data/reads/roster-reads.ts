@@ -2,21 +2,21 @@
 import { and, desc, eq, or, type SQL, sql } from 'drizzle-orm';
 import type { SQLiteColumn } from 'drizzle-orm/sqlite-core';
 import { from, type SeasonContext } from '../../database/scope';
+import { activities } from '../../models/activity';
 import type { boosters } from '../../models/booster';
 import { select } from '../../models/entities';
 import { gameEntries } from '../../models/game-entry';
 import { gamePeriods } from '../../models/game-period';
-import { activities } from '../../models/lineup-substitution';
 import { rosters } from '../../models/roster';
 import { playedBoostersOf } from '../../shared/boosters';
 import { allowNotFound, isNotLive } from '../../shared/errors';
 import { pricingDayOf } from '../../shared/rosters';
 import type { GameCall } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
-import { fetchList } from '../fetch-list';
+import { ensureBoosters, ensurePlayers, ensurePlayersAndTeams, ensureSeason } from '../ensure-cached';
+import { fetchAndStore } from '../fetch-and-store';
 import { fetchLiveScores, liveRosters } from '../live-scores';
 import type { SeasonScope } from '../remote';
-import { ensureBoosters, ensureNames, ensurePlayers, ensureSeason } from '../season-rules';
 import type { Services } from '../services';
 import { read, seasonRead } from './read';
 
@@ -96,7 +96,7 @@ const isInLog = (slot: number, gamePeriodId: string, context: SeasonContext) => 
 /** Readers need the season's slots, positions and budgets, so it is fetched first. */
 async function fetchAfterSeason(season: SeasonScope, services: Services, call: GameCall) {
   await ensureSeason(services, season);
-  await fetchList(services, call);
+  await fetchAndStore(services, call);
 }
 
 const fetchRosters = async ({ type, gamePeriodId, ...scope }: RostersArgs, services: Services) => {
@@ -122,7 +122,7 @@ export const rosterReads = {
   /** The user's teams for a game period, by slot. */
   rosters: seasonRead('rosters', {
     ...wholeTeam,
-    alsoFetch: ensureNames,
+    alsoFetch: ensurePlayersAndTeams,
     sharedFetchKey,
     freshness,
     where: (roster, { gamePeriodId, type, gameId }: RostersArgs, context) =>
@@ -137,7 +137,7 @@ export const rosterReads = {
   /** The user's team in one slot. */
   roster: seasonRead('rosters', {
     ...wholeTeam,
-    alsoFetch: ensureNames,
+    alsoFetch: ensurePlayersAndTeams,
     sharedFetchKey,
     freshness,
     where: (roster, { gamePeriodId, type, slot }: RosterArgs) =>
@@ -161,8 +161,8 @@ export const rosterReads = {
     fetch: async ({ userId, userExternalId, slot, gamePeriodId, type, ...scope }, services) => {
       const query = { game_period_id: gamePeriodId, slot, user_global_id: `${userId}-${userExternalId}` };
       await ensureBoosters(services, scope);
-      const team = fetchList(services, gameCalls.slotRosters({ ...scope, type, query })).catch(allowNotFound); // none was picked
-      await Promise.all([ensureNames(services, scope), team]);
+      const team = fetchAndStore(services, gameCalls.slotRosters({ ...scope, type, query })).catch(allowNotFound); // none was picked
+      await Promise.all([ensurePlayersAndTeams(services, scope), team]);
     },
   }),
   /** Has a row once a game period's live points are cached, from which other users' teams get theirs. Doesn't fail if nothing is live. */
@@ -210,7 +210,7 @@ export const rosterReads = {
         where: isInLog(slot, gamePeriodId, { ...scope, ...services.user() }),
       };
       const log = fetchAfterSeason(scope, services, { ...gameCalls.activities({ ...scope, query }), replace });
-      await Promise.all([log, ensureNames(services, scope)]);
+      await Promise.all([log, ensurePlayersAndTeams(services, scope)]);
     },
   }),
 };

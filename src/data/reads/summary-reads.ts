@@ -3,9 +3,9 @@ import { and, desc, eq, not } from 'drizzle-orm';
 import { gamePeriodSummaries } from '../../models/game-period-summary';
 import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
-import { fetchList } from '../fetch-list';
+import { ensurePlayersAndTeams, ensureSeason } from '../ensure-cached';
+import { fetchAndStore } from '../fetch-and-store';
 import type { SeasonScope } from '../remote';
-import { ensureNames, ensureSeason } from '../season-rules';
 import { listedFields } from './player-reads';
 import { seasonRead } from './read';
 
@@ -28,7 +28,7 @@ const player = { fields: listedFields, with: { team: {}, pitchPosition: {} } } a
 export const summaryReads = {
   /** Each report has its rows in one of these relations, depending on its kind. */
   gamePeriodSummaries: seasonRead('gamePeriodSummaries', {
-    alsoFetch: ensureNames,
+    alsoFetch: ensurePlayersAndTeams,
     with: {
       gamePeriod: {},
       boosters: { with: { gamePeriod: {} } },
@@ -44,7 +44,7 @@ export const summaryReads = {
     fetch: async (args, services) => {
       await ensureSeason(services, args);
       const replace = { table: gamePeriodSummaries, where: matchesArgs(gamePeriodSummaries, args) };
-      await fetchList(services, { ...gameCalls.gamePeriodSummaries(args), replace });
+      await fetchAndStore(services, { ...gameCalls.gamePeriodSummaries(args), replace });
     },
   }),
   /** When the reports about a game period were made, as far as the cache has them. */

@@ -5,7 +5,7 @@ import { select } from '../../models/entities';
 import { rosterSlots } from '../../models/roster-slot';
 import { isNotFound } from '../../shared/errors';
 import { firstGameCalls } from '../calls/first-game-calls';
-import { fetchList, fetchTogether } from '../fetch-list';
+import { fetchAndStore, fetchShared } from '../fetch-and-store';
 import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
 import { loadCacheFirst, read } from './read';
@@ -13,14 +13,14 @@ import { loadCacheFirst, read } from './read';
 export async function fetchGameUser(season: SeasonScope, services: Services) {
   if (services.user().userId === null) return;
   const [user, userInSeason] = [firstGameCalls.currentUser(), firstGameCalls.userInSeason(season)];
-  await Promise.all([fetchList(services, user), fetchList(services, userInSeason)]);
+  await Promise.all([fetchAndStore(services, user), fetchAndStore(services, userInSeason)]);
 }
 
 /** No settings are sent before this has succeeded: a save replaces all that the back end has. */
 export async function fetchSettings(season: SeasonScope, services: Services) {
   const { userId } = services.user();
   if (userId === null) return;
-  await fetchTogether(services, firstGameCalls.settings(season)).catch((error: unknown) => {
+  await fetchShared(services, firstGameCalls.settings(season)).catch((error: unknown) => {
     if (!isNotFound(error)) throw error; // the user has none yet
   });
   services.settingsUpload.markFetched(userId);

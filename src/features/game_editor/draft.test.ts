@@ -245,14 +245,14 @@ test('changes from another tab are taken over, except where this tab has changed
   const opening = draftOf(league);
   const draft = withChanges(opening, { do: 'open', step: 'period' }, choose({ isPublic: false, entriesLimit: 2 }));
   const otherTabDraft = draftOf({ ...enteredByFriends, name: 'Day Riders', entriesLimit: 3 });
-  const begun = rebaseDraft({ draft, opening }, otherTabDraft);
-  expect(begun.draft).toMatchObject({ name: 'Day Riders', isPublic: false, entriesLimit: 2, step: 'period' });
+  const edited = rebaseDraft({ draft, opening }, otherTabDraft);
+  expect(edited.draft).toMatchObject({ name: 'Day Riders', isPublic: false, entriesLimit: 2, step: 'period' });
 
   const duel = withChanges(opening, { do: 'setMode', isOneOnOne: true, isSlateLive: false });
   const limited = withChanges(opening, choose({ isLimited: true, rostersLimit: 20, entriesLimit: 3 }));
   const both = [rebaseDraft({ draft: limited, opening }, duel), rebaseDraft({ draft: duel, opening }, limited)];
   for (const { draft } of both) expect(isSameGame(draft, duel)).toBe(true); // not one-on-one with a limit of 20
 
-  const undone = withChanges(begun.draft, choose({ isPublic: true, entriesLimit: 3 }));
-  expect(isSameGame(undone, begun.opening)).toBe(true);
+  const undone = withChanges(edited.draft, choose({ isPublic: true, entriesLimit: 3 }));
+  expect(isSameGame(undone, edited.opening)).toBe(true);
 });

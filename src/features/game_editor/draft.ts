@@ -38,7 +38,7 @@ interface Choices {
   rostersLimit: number;
   name: string;
   isPublic: boolean;
-  /** The user's choice of prepared pictures for a new game. Undefined: `luck` chooses. */
+  /** The user's choice of built-in pictures for a new game. Undefined: `luck` chooses. */
   avatarId?: string;
   coverId?: string;
   rosters: readonly ChosenRoster[];
@@ -185,7 +185,7 @@ const choicesIn = ({ step, visited, sending, luck, ...choices }: GameDraft): Cho
 /** Whether both drafts have the same choices, whatever their current step. */
 export const isSameGame = (one: GameDraft, other: GameDraft) => isSame(choicesIn(one), choicesIn(other));
 
-export interface BegunDraft {
+export interface EditedDraft {
   draft: GameDraft;
   /** The draft before anything was changed in it. */
   opening: GameDraft;
@@ -195,14 +195,14 @@ export interface BegunDraft {
 const limitFields: readonly string[] = ['entriesLimit', 'isLimited', 'rostersLimit'] satisfies (keyof Choices)[];
 
 /** Applies the changes made here to the latest game, which another tab or phone may have changed meanwhile. */
-export function rebaseDraft(begun: BegunDraft, opening: GameDraft): BegunDraft {
-  if (isSameGame(begun.opening, opening)) return begun;
-  const { step, visited, sending, luck, isOneOnOne } = begun.draft;
-  const isModeChanged = isOneOnOne !== begun.opening.isOneOnOne;
+export function rebaseDraft(edited: EditedDraft, opening: GameDraft): EditedDraft {
+  if (isSameGame(edited.opening, opening)) return edited;
+  const { step, visited, sending, luck, isOneOnOne } = edited.draft;
+  const isModeChanged = isOneOnOne !== edited.opening.isOneOnOne;
   const isChanged = ([name, value]: [string, unknown]) =>
     isOneOnOne !== opening.isOneOnOne && limitFields.includes(name)
       ? isModeChanged
-      : !isSame(value, begun.opening[name as keyof Choices]);
-  const changes = Object.entries(choicesIn(begun.draft)).filter(isChanged);
+      : !isSame(value, edited.opening[name as keyof Choices]);
+  const changes = Object.entries(choicesIn(edited.draft)).filter(isChanged);
   return { opening, draft: { ...opening, ...Object.fromEntries(changes), step, visited, sending, luck } };
 }

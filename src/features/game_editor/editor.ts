@@ -1,13 +1,13 @@
 // The game that is being set up, for all views of the editor: `const { plan, change } = useEditor()`.
 import { useEffect, useMemo } from 'react';
-import { useParams } from '../../foundation/navigation';
-import { playedPeriodIds, useSeason, useSeasonScope } from '../../foundation/scope';
+import { useParams } from '../../foundation/navigation/navigation';
 import { screenStateFrom, useScreen, useScreenStore } from '../../foundation/screen-state';
-import { useModel, useStore } from '../../foundation/use-store';
-import { type BegunDraft, type Change, draftOf, type GameDraft, rebaseDraft, reduce, type StepId } from './draft';
+import { playedPeriodIds, useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useModel, useStore } from '../../foundation/store/use-store';
+import { type Change, draftOf, type EditedDraft, type GameDraft, rebaseDraft, reduce, type StepId } from './draft';
 import { type PlanContext, planOf } from './plan';
 
-interface EditorState extends BegunDraft {
+interface EditorState extends EditedDraft {
   isSaving: boolean;
   isSaved: boolean;
   /** The step to correct after a failed save, and the reason. */
@@ -39,7 +39,7 @@ export function useRebaseDraft() {
   const editor = useScreenStore(gameEditor);
   const { model: game } = useEditedGame();
   useEffect(() => {
-    if (game) editor.setState((begun) => rebaseDraft(begun, draftOf(game)));
+    if (game) editor.setState((edited) => rebaseDraft(edited, draftOf(game)));
   }, [editor, game]);
 }
 

@@ -1,8 +1,8 @@
 // The teams or lineups with which the creator enters the new game at once.
 import type { Roster } from '../../data/reads';
-import { ListStates } from '../../foundation/list-states';
-import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import { gameKindLabel, rosterLabel } from '../../l10n';
 import { isUpcoming } from '../../shared/game-period-status';
 import { BarButton } from '../../ui/kit/bar-button';

@@ -1,13 +1,13 @@
 // Creates a league or a contest, or lets its creator change it.
 import { useEffect } from 'react';
-import { type Destination, goTo } from '../../foundation/destinations';
-import { ListStates } from '../../foundation/list-states';
-import { useParams } from '../../foundation/navigation';
-import { isRouteName } from '../../foundation/routes';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
+import { type Destination, goTo } from '../../foundation/navigation/destinations';
+import { useParams } from '../../foundation/navigation/navigation';
+import { isRouteName } from '../../foundation/navigation/routes';
 import { ScreenScope } from '../../foundation/screen-state';
-import { useSession } from '../../foundation/session';
-import { useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useSession } from '../../foundation/store/session';
+import { useStore } from '../../foundation/store/use-store';
 import { gameKindNoun, useText } from '../../l10n';
 import { isNotFound } from '../../shared/errors';
 import { isCreatedBy } from '../../shared/games';

@@ -1,8 +1,8 @@
-// The avatar and the cover of the game. A new one begins with random prepared pictures.
+// The avatar and the cover of the game. A new one begins with random built-in pictures.
 import { useState } from 'react';
-import { useSeasonScope } from '../../foundation/scope';
 import { useScreen } from '../../foundation/screen-state';
-import { useStore } from '../../foundation/use-store';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import { lazyComponent } from '../../ui/kit/lazy-component';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { gameEditor, useEditedGame, useEditor } from './editor';
@@ -12,7 +12,7 @@ const loadGamePage = () => import('../game_page');
 const GameCoverView = lazyComponent(async () => (await loadGamePage()).GameCoverView, <Skeleton height={134} />);
 
 /** The pictures of a new game. Both are undefined for an existing game, which has its own. */
-export function usePreparedPictures(isNew: boolean) {
+export function useBuiltInPictures(isNew: boolean) {
   const scope = useSeasonScope();
   const { luck, avatarId, coverId } = useScreen(gameEditor, ({ draft }) => draft);
   const { rows } = useStore('gameImages', isNew ? scope : undefined);
@@ -27,12 +27,12 @@ export function usePreparedPictures(isNew: boolean) {
 export function GamePictures() {
   const { plan, change } = useEditor();
   const { model: game } = useEditedGame();
-  const prepared = usePreparedPictures(!game);
+  const builtIn = useBuiltInPictures(!game);
   const [isChoosing, setChoosing] = useState(false);
   const openPicker = async (kind: 'avatar' | 'cover') => {
-    const { openGameImagePicker, pickPreparedImage } = await loadGamePage();
+    const { openGameImagePicker, pickBuiltInImage } = await loadGamePage();
     if (game) return openGameImagePicker(game, kind);
-    const image = await pickPreparedImage(kind, prepared[kind]?.id);
+    const image = await pickBuiltInImage(kind, builtIn[kind]?.id);
     if (image) change({ do: 'choose', values: { [`${kind}Id`]: image.id } });
   };
   const choose = async (kind: 'avatar' | 'cover') => {
@@ -42,7 +42,7 @@ export function GamePictures() {
   };
   return (
     <div className={styles.pictures}>
-      <GameCoverView game={game ?? { type: plan.type, ...prepared }} onChange={(kind) => void choose(kind)} />
+      <GameCoverView game={game ?? { type: plan.type, ...builtIn }} onChange={(kind) => void choose(kind)} />
     </div>
   );
 }

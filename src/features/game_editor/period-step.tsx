@@ -1,7 +1,7 @@
 // When the game is played: a league through several game periods, a contest on one slate.
-import { ListStates } from '../../foundation/list-states';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import { isUpcoming } from '../../shared/game-period-status';
 import { ChoiceChip } from '../../ui/kit/choice-chip';
 import { CountryFlag } from '../../ui/kit/country-flag';

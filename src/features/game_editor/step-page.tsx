@@ -10,10 +10,10 @@ interface StepPageProps {
   /** Enter, or "done" on a phone's keyboard. */
   onSubmit: () => void;
   /** A swipe to the next step (1) or to the previous one (-1). */
-  onTurn: (way: 1 | -1) => void;
+  onSwipe: (direction: 1 | -1) => void;
 }
 
-export function StepPage({ onSubmit, onTurn }: StepPageProps) {
+export function StepPage({ onSubmit, onSwipe }: StepPageProps) {
   const { t } = useWords();
   const { draft, plan, isSaving, refusal } = useEditor();
   const step = stepById(draft.step);
@@ -32,7 +32,7 @@ export function StepPage({ onSubmit, onTurn }: StepPageProps) {
   const note = step.subject && <LockNote step={step} />;
   const isRefused = refusal?.step === step.id && step.id !== 'settings';
   return (
-    <form className={styles.step} onSubmit={submit} inert={isSaving} {...useSwipe(onTurn)}>
+    <form className={styles.step} onSubmit={submit} inert={isSaving} {...useSwipe(onSwipe)}>
       <h2 ref={heading} className={styles.title} tabIndex={-1}>
         {t(step.title)}
       </h2>
@@ -55,7 +55,7 @@ function LockNote({ step }: { step: EditorStep }) {
 const MIN_SWIPE = 60;
 
 /** Detects horizontal swipes, except on a slider or in a field. */
-function useSwipe(onTurn: (way: 1 | -1) => void) {
+function useSwipe(onSwipe: (direction: 1 | -1) => void) {
   const start = useRef<{ x: number; y: number }>(undefined);
   return {
     onTouchStart: ({ touches, target }: TouchEvent) => {
@@ -67,7 +67,7 @@ function useSwipe(onTurn: (way: 1 | -1) => void) {
       const touch = changedTouches[0];
       if (!touch || !start.current) return;
       const [x, y] = [touch.clientX - start.current.x, touch.clientY - start.current.y];
-      if (Math.abs(x) > MIN_SWIPE && Math.abs(x) > 2 * Math.abs(y)) onTurn(x < 0 ? 1 : -1);
+      if (Math.abs(x) > MIN_SWIPE && Math.abs(x) > 2 * Math.abs(y)) onSwipe(x < 0 ? 1 : -1);
     },
   };
 }

@@ -94,9 +94,9 @@ export function lockText({ id, subject = 'theGameType' }: EditorStep, { hasStart
 }
 
 /** The next step (1) or the previous one (-1), without skipped ones. */
-export function adjacentStep(plan: GamePlan, id: StepId, way: 1 | -1): StepId | undefined {
+export function adjacentStep(plan: GamePlan, id: StepId, direction: 1 | -1): StepId | undefined {
   const steps = stepsOf(plan).filter((step) => step.id === id || !step.isSkipped?.(plan));
-  return steps[steps.findIndex((step) => step.id === id) + way]?.id;
+  return steps[steps.findIndex((step) => step.id === id) + direction]?.id;
 }
 
 export const firstUnfinished = (plan: GamePlan): StepId | undefined =>

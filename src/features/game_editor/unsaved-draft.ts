@@ -1,18 +1,18 @@
 // Keeps the unsaved draft in the browser, and restores it after a reload or when a phone has closed the app. Asks before unsaved changes
 // are left.
 import { useEffect, useState } from 'react';
-import { useLeaveGuard } from '../../foundation/leave-guard';
+import { useLeaveGuard } from '../../foundation/navigation/leave-guard';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { findWork, keepWork } from '../../foundation/unsaved-work';
 import { gameKindNoun, useFormat, useText } from '../../l10n';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
-import { type BegunDraft, isDraft, isSameGame, rebaseDraft } from './draft';
+import { type EditedDraft, isDraft, isSameGame, rebaseDraft } from './draft';
 import { gameEditor } from './editor';
 
 const workKey = (gameKey: string) => `game:${gameKey}`;
 
-const isUntouched = ({ draft, opening }: BegunDraft) => isSameGame(draft, opening);
+const isUntouched = ({ draft, opening }: EditedDraft) => isSameGame(draft, opening);
 
 /** Returns false while a kept draft is being restored. */
 export function useUnsavedDraft(gameKey: string): boolean {
@@ -20,7 +20,7 @@ export function useUnsavedDraft(gameKey: string): boolean {
   const { formatNoun } = useFormat();
   const editor = useScreenStore(gameEditor);
   const isUnsaved = useScreen(gameEditor, (state) => !state.isSaved && (state.isSaving || !isUntouched(state)));
-  const [keptDraft, setKeptDraft] = useState(() => findWork<BegunDraft>(workKey(gameKey)));
+  const [keptDraft, setKeptDraft] = useState(() => findWork<EditedDraft>(workKey(gameKey)));
 
   useEffect(() => {
     const keep = () => {
@@ -28,7 +28,7 @@ export function useUnsavedDraft(gameKey: string): boolean {
       keepWork(workKey(gameKey), isSaved || isSameGame(draft, opening) ? undefined : { draft, opening });
     };
     if (!keptDraft) return editor.subscribe(keep);
-    const restore = (stored: BegunDraft | undefined) => {
+    const restore = (stored: EditedDraft | undefined) => {
       if (isDraft(stored?.draft) && isDraft(stored.opening))
         editor.setState(({ opening }) => rebaseDraft(stored, opening));
       keep(); // deletes a draft whose changes are in the game: an unanswered save may have succeeded

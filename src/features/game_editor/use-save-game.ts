@@ -2,11 +2,11 @@
 import { useEffect, useRef } from 'react';
 import type { EarlierAttempts, SavedGame } from '../../data/operations/game-save-operations';
 import type { SeasonScope } from '../../data/remote';
-import { gamePage, goTo } from '../../foundation/destinations';
-import { useSeasonScope } from '../../foundation/scope';
+import { gamePage, goTo } from '../../foundation/navigation/destinations';
 import { useScreenStore } from '../../foundation/screen-state';
-import { currentSession } from '../../foundation/session';
-import { operate, readOnce, refetchList } from '../../foundation/use-store';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { currentSession } from '../../foundation/store/session';
+import { operate, readOnce, refetchList } from '../../foundation/store/use-store';
 import { useKitText, useText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
 import { now } from '../../shared/clock';
@@ -16,7 +16,7 @@ import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { draftOf, type EditedGame, rebaseDraft, type StepId } from './draft';
 import { gameEditor, useEditedGame, useEditor } from './editor';
-import { usePreparedPictures } from './game-pictures';
+import { useBuiltInPictures } from './game-pictures';
 import { type GamePlan, lateStep, planOf, valuesOf, withRulesOf } from './plan';
 import { firstUnfinished, lockText, stepById } from './steps';
 
@@ -49,7 +49,7 @@ export function useSaveGame() {
   const editor = useScreenStore(gameEditor);
   const { plan, planContext, change } = useEditor();
   const { model: game } = useEditedGame();
-  const pictures = usePreparedPictures(!game);
+  const pictures = useBuiltInPictures(!game);
 
   const showRefusal = (step: StepId, message: string) => {
     change({ do: 'open', step });
@@ -60,7 +60,7 @@ export function useSaveGame() {
     const { rows, error } = await refetchList('game', { ...season, uid: edited.id });
     if (error) throw error;
     const latest = rows[0] ?? edited;
-    editor.setState((begun) => rebaseDraft(begun, draftOf(latest)));
+    editor.setState((edited) => rebaseDraft(edited, draftOf(latest)));
     return latest;
   };
 

@@ -1,5 +1,5 @@
 // Navigation through the steps: the next one, what the current one lacks, and what the main button does.
-import { useStepBack } from '../../foundation/back';
+import { useStepBack } from '../../foundation/navigation/back';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { useThisScreen } from '../../ui/kit/overlays';
 import type { StepId } from './draft';

@@ -28,12 +28,12 @@ export function Wizard({ gameKey }: { gameKey: string }) {
       <StepPage
         key={step}
         onSubmit={wizard.pressMainButton}
-        onTurn={(way) => (way > 0 ? wizard.goOn?.() : wizard.goBack())}
+        onSwipe={(direction) => (direction > 0 ? wizard.goOn?.() : wizard.goBack())}
       />
       {wizard.isWide ? (
         <StepsPanel className={styles.panel} title={t('summary')} footer={<Buttons wizard={wizard} />} />
       ) : (
-        <div ref={markWizard} className={styles.bar} data-stays-below>
+        <div ref={markWizard} className={styles.bar} data-sticky-footer>
           {!wizard.missing && <StepDots />}
           <Buttons wizard={wizard} />
         </div>

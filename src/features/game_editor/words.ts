@@ -1,5 +1,5 @@
 // Texts of the editor, with the terms of the sport.
-import { useSport } from '../../foundation/sport';
+import { useSport } from '../../foundation/season/sport';
 import { type AppText, type Formats, gameKindAbbreviation, type SportRules, useFormat, useText } from '../../l10n';
 import { isInProgress } from '../../shared/game-period-status';
 import { nameBounds } from '../../shared/names';

@@ -1,8 +1,8 @@
 // Users are automatically in the leagues of their favourite team and country. These sheets change the team or country, and so the league.
 import { useDeferredValue, useState } from 'react';
-import { ListStates } from '../../foundation/list-states';
-import { useSeasonScope } from '../../foundation/scope';
-import { operate, refetchList, useModel, useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { operate, refetchList, useModel, useStore } from '../../foundation/store/use-store';
 import { useFormat, useLanguage, useText } from '../../l10n';
 import type { Game } from '../../models/game';
 import { toPlainLetters } from '../../shared/names';

@@ -2,8 +2,8 @@
 import { type FormEvent, useEffect, useRef, useState } from 'react';
 import { Heading } from 'react-aria-components/Heading';
 import type { OperationResult } from '../../data/operations';
-import { knownScope } from '../../foundation/scope';
-import { operate } from '../../foundation/use-store';
+import { knownScope } from '../../foundation/season/scope';
+import { operate } from '../../foundation/store/use-store';
 import { type AppTextKey, useKitText, useText } from '../../l10n';
 import { firstErrorMessage } from '../../shared/errors';
 import { BarButton } from '../../ui/kit/bar-button';

@@ -1,10 +1,10 @@
 // `openEnterGameModal(game)` opens the sheet to choose the teams for a game. Resolves to what was saved; undefined if it was closed.
 import { useRef, useState } from 'react';
 import type { Roster } from '../../data/reads';
-import { useLeaveGuard } from '../../foundation/leave-guard';
-import { useRefreshAtDeadline } from '../../foundation/refresh-at-deadline';
-import { useSeason } from '../../foundation/scope';
-import { useModel, useStore } from '../../foundation/use-store';
+import { useLeaveGuard } from '../../foundation/navigation/leave-guard';
+import { useRefreshAtDeadline } from '../../foundation/navigation/refresh-at-deadline';
+import { useSeason } from '../../foundation/season/scope';
+import { useModel, useStore } from '../../foundation/store/use-store';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
 import { rosterTypeOf } from '../../shared/games';

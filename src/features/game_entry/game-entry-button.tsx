@@ -1,5 +1,5 @@
 // `GameEntryButton` lets users enter a game, or change their teams in it. `GamePrizesButton` shows the prizes first.
-import { useSeason } from '../../foundation/scope';
+import { useSeason } from '../../foundation/season/scope';
 import { type AppText, gameKindLabel, useText } from '../../l10n';
 import { isOpenForEntries, rosterTypeOf } from '../../shared/games';
 import { ActionButton } from '../../ui/kit/action-button';

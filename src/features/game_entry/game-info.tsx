@@ -1,6 +1,6 @@
 // The game at the top of the entry sheet: its pictures, when it is played, and how full it is.
-import { useSeason } from '../../foundation/scope';
-import { useSession } from '../../foundation/session';
+import { useSeason } from '../../foundation/season/scope';
+import { useSession } from '../../foundation/store/session';
 import { isCreatedBy } from '../../shared/games';
 import { GameMarks } from '../../ui/kit/game-marks';
 import { GamePeriods } from '../../ui/kit/game-periods';

@@ -1,9 +1,9 @@
 // What a tap on "Enter" does, wherever the game is shown: `openGameEntry(game)`.
 import type { Roster } from '../../data/reads';
-import { gamePage, goTo } from '../../foundation/destinations';
-import { rememberPage, whileHere } from '../../foundation/navigation';
-import { competitionScope } from '../../foundation/scope';
-import { readOnce, refetchWithin } from '../../foundation/use-store';
+import { gamePage, goTo } from '../../foundation/navigation/destinations';
+import { rememberPage, whileHere } from '../../foundation/navigation/navigation';
+import { competitionScope } from '../../foundation/season/scope';
+import { readOnce, refetchWithin } from '../../foundation/store/use-store';
 import { appText, currentLanguage, loadLaterTexts } from '../../l10n';
 import type { Season } from '../../models/season';
 import { logEvent } from '../../platform/analytics';

@@ -1,11 +1,11 @@
 // The user's teams to choose from, by slot. The first free slot offers to make a new team, which is then chosen.
 import type { Dispatch, SetStateAction } from 'react';
 import type { Roster } from '../../data/reads';
-import { useBoosterTime } from '../../foundation/booster-time';
-import { ListStates } from '../../foundation/list-states';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
-import { type StoreList, useStore } from '../../foundation/use-store';
+import { useBoosterTime } from '../../foundation/season/booster-time';
+import { ListStates } from '../../foundation/season/list-states';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
+import { type StoreList, useStore } from '../../foundation/store/use-store';
 import { gameKindLabel, rosterLabel, useFormat, useText } from '../../l10n';
 import { isBoosterLeft, optionalBoosterKinds } from '../../shared/boosters';
 import { rosterTypeOf } from '../../shared/games';

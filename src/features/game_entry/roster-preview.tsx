@@ -1,7 +1,7 @@
 // Shows one team on the pitch, with a button to select it for a game.
 import type { Roster } from '../../data/reads';
-import { useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import { rosterLabel, useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';

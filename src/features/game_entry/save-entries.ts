@@ -1,8 +1,8 @@
 // Enters teams into a game or takes them out of it, and shows the result.
 import type { ReadRow, Roster } from '../../data/reads';
 import { appSettings } from '../../foundation/app-settings';
-import { openPeriodId } from '../../foundation/scope';
-import { operate } from '../../foundation/use-store';
+import { openPeriodId } from '../../foundation/season/scope';
+import { operate } from '../../foundation/store/use-store';
 import { type AppText, appText, currentLanguage, formatsOf, gameKindLabel, rosterLabel } from '../../l10n';
 import type { Season } from '../../models/season';
 import { errorFromRecord, firstErrorMessage, isNotFound, isNotVerified, isSignedOut } from '../../shared/errors';

@@ -1,6 +1,6 @@
 // `useEntryBlocker(game)` returns the text key of why the user can't enter a game. Undefined if that is possible.
-import { useSeason } from '../../foundation/scope';
-import { useModel, useStore } from '../../foundation/use-store';
+import { useSeason } from '../../foundation/season/scope';
+import { useModel, useStore } from '../../foundation/store/use-store';
 import { rosterTypeOf } from '../../shared/games';
 import { allowsUserCountry } from '../../shared/user-country';
 import { entryBlocker, entryPeriodId, type GameToEnter } from './save-entries';

@@ -1,9 +1,9 @@
 // Actions for a game: `runGameAction('copyCode', game)`.
 import type { ReadRow } from '../../data/reads';
-import { goBack } from '../../foundation/back';
-import { gamePage, goTo } from '../../foundation/destinations';
-import { currentLocation, rememberPage } from '../../foundation/navigation';
-import { operate, readOnce } from '../../foundation/use-store';
+import { goBack } from '../../foundation/navigation/back';
+import { gamePage, goTo } from '../../foundation/navigation/destinations';
+import { currentLocation, rememberPage } from '../../foundation/navigation/navigation';
+import { operate, readOnce } from '../../foundation/store/use-store';
 import { appText, currentLanguage, formatsOf, gameKindNoun, kitText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
 import { isWebAddress, openExternalLink } from '../../platform/external-link';

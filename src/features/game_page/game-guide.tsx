@@ -1,8 +1,8 @@
 // The tabs `GameRules` and `GameScoring`: a few facts, and a link to the full text on the web site.
 import type { ReactNode } from 'react';
-import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
+import { useCompetition, useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
+import { useStore } from '../../foundation/store/use-store';
 import { useFormat, useText } from '../../l10n';
 import { type BoosterKind, multipliersIn } from '../../shared/boosters';
 import { rosterTypeOf } from '../../shared/games';

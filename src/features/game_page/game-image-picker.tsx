@@ -1,6 +1,6 @@
-// The sheets behind `openGameImagePicker` and `pickPreparedImage`.
+// The sheets behind `openGameImagePicker` and `pickBuiltInImage`.
 import { type ReactNode, useState } from 'react';
-import { operate, refetchList, useModel } from '../../foundation/use-store';
+import { operate, refetchList, useModel } from '../../foundation/store/use-store';
 import { type AppTextKey, useText } from '../../l10n';
 import type { Game } from '../../models/game';
 import type { Image } from '../../models/image';
@@ -14,10 +14,10 @@ import { ImageUpload } from './image-upload';
 
 const titles: Record<ImageKind, AppTextKey> = { avatar: 'changeAvatarImage', cover: 'changeCoverImage' };
 
-/** The fields of a game for a prepared picture, and for the creator's own, which is shown instead. */
+/** The fields of a game for a built-in picture, and for the creator's own, which is shown instead. */
 const fields = {
-  avatar: { preparedField: 'avatarId', uploadedField: 'customAvatarUrl' },
-  cover: { preparedField: 'coverId', uploadedField: 'customCoverUrl' },
+  avatar: { builtInField: 'avatarId', uploadedField: 'customAvatarUrl' },
+  cover: { builtInField: 'coverId', uploadedField: 'customCoverUrl' },
 } as const;
 
 interface FrameProps {
@@ -51,10 +51,10 @@ export function GameImagePicker({ game: initialGame, kind, onDone }: GameImagePi
   const { competitionUuid, seasonUuid, id: gameId } = initialGame;
   const scope = { competitionUuid, seasonUuid };
   const game = useModel('game', { ...scope, uid: gameId }, 'localDataOnly').model ?? initialGame;
-  const { preparedField, uploadedField } = fields[kind];
+  const { builtInField, uploadedField } = fields[kind];
   const [tab, setTab] = useState<'gallery' | 'upload'>(game[uploadedField] ? 'upload' : 'gallery');
   const [chosenImage, setChosenImage] = useState<Image>();
-  const storedId = game[uploadedField] ? undefined : game[preparedField];
+  const storedId = game[uploadedField] ? undefined : game[builtInField];
   const isChanged = chosenImage !== undefined && chosenImage.id !== storedId;
   const save = async () => {
     const { error } = await refetchList('game', { ...scope, uid: gameId }); // the save sends the whole game
@@ -63,7 +63,7 @@ export function GameImagePicker({ game: initialGame, kind, onDone }: GameImagePi
     await operate('saveGame', {
       ...scope,
       gameId,
-      changes: { [preparedField]: chosenImage?.id, [uploadedField]: null },
+      changes: { [builtInField]: chosenImage?.id, [uploadedField]: null },
     });
     onDone();
   };
@@ -90,13 +90,13 @@ export function GameImagePicker({ game: initialGame, kind, onDone }: GameImagePi
   );
 }
 
-interface PreparedImagePickerProps {
+interface BuiltInImagePickerProps {
   kind: ImageKind;
   currentId: string | undefined;
   onChosen: (image: Image) => void;
 }
 
-export function PreparedImagePicker({ kind, currentId, onChosen }: PreparedImagePickerProps) {
+export function BuiltInImagePicker({ kind, currentId, onChosen }: BuiltInImagePickerProps) {
   const [chosenImage, setChosenImage] = useState<Image>();
   return (
     <Frame kind={kind} onSave={chosenImage && (() => onChosen(chosenImage))}>

@@ -1,9 +1,9 @@
 // `GameActionsMenuButton` opens the menu of a game. `ShareGameButton` shares the game.
 
 import { useState } from 'react';
-import { competitionScope, useSeason } from '../../foundation/scope';
-import { currentSession, useSession } from '../../foundation/session';
-import { readOnce } from '../../foundation/use-store';
+import { competitionScope, useSeason } from '../../foundation/season/scope';
+import { currentSession, useSession } from '../../foundation/store/session';
+import { readOnce } from '../../foundation/store/use-store';
 import { type AppText, appText, currentLanguage, loadLaterTexts, useText } from '../../l10n';
 import type { Season } from '../../models/season';
 import { isOpenForEntries } from '../../shared/games';

@@ -1,7 +1,7 @@
 // The tab of a game's page with the user's teams, and the buttons to enter the game and to invite friends.
-import { newGamePage } from '../../foundation/destinations';
-import { useSeason } from '../../foundation/scope';
-import { useSession } from '../../foundation/session';
+import { newGamePage } from '../../foundation/navigation/destinations';
+import { useSeason } from '../../foundation/season/scope';
+import { useSession } from '../../foundation/store/session';
 import { gameKindNoun, useFormat, useText } from '../../l10n';
 import { hasRoom, isCreatedBy, isOpenForEntries, rosterTypeOf, seasonAllowsGameActions } from '../../shared/games';
 import { useBreakpoint } from '../../ui/kit/breakpoints';

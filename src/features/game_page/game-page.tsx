@@ -1,11 +1,11 @@
 // The page of a game: its cover, its summary and its tabs.
 import { memo, useEffect, useState } from 'react';
-import { useParams } from '../../foundation/navigation';
-import { useRefreshAtDeadline } from '../../foundation/refresh-at-deadline';
-import { useRosterPeriod } from '../../foundation/roster-period';
-import { useSeasonScope } from '../../foundation/scope';
-import { useSession } from '../../foundation/session';
-import { useModel, useStore } from '../../foundation/use-store';
+import { useParams } from '../../foundation/navigation/navigation';
+import { useRefreshAtDeadline } from '../../foundation/navigation/refresh-at-deadline';
+import { useRosterPeriod } from '../../foundation/navigation/roster-period';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { useSession } from '../../foundation/store/session';
+import { useModel, useStore } from '../../foundation/store/use-store';
 import { gameKindNoun, useText } from '../../l10n';
 import { isWebAddress } from '../../platform/external-link';
 import { isNotFound } from '../../shared/errors';

@@ -1,6 +1,6 @@
 // `GameSummaryStrip` shows when a game is played, of which kind it is, and how full.
-import { useSeason } from '../../foundation/scope';
-import { useSession } from '../../foundation/session';
+import { useSeason } from '../../foundation/season/scope';
+import { useSession } from '../../foundation/store/session';
 import { useText } from '../../l10n';
 import { isCreatedBy } from '../../shared/games';
 import { GameMarks } from '../../ui/kit/game-marks';

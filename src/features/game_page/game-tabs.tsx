@@ -1,6 +1,6 @@
 // The tabs of a game's page. A wide window shows the leaderboard beside them.
 import { type RefObject, useEffect, useRef, useState } from 'react';
-import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
+import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/navigation/page-extra';
 import { useText } from '../../l10n';
 import { hasStarted, rosterTypeOf } from '../../shared/games';
 import { useBreakpoint } from '../../ui/kit/breakpoints';

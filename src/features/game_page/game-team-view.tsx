@@ -1,8 +1,8 @@
 // `GameTeamView` shows the user's teams in a game, as they played any of its game periods.
-import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
-import { useRosterPeriod } from '../../foundation/roster-period';
-import { useCompetition, useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { pageExtra, setExtra, useExtra } from '../../foundation/navigation/page-extra';
+import { useRosterPeriod } from '../../foundation/navigation/roster-period';
+import { useCompetition, useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import { hasBegun, isInProgress, isUpcoming } from '../../shared/game-period-status';
 import { rosterTypeOf } from '../../shared/games';
 import { useBreakpoint } from '../../ui/kit/breakpoints';

@@ -1,7 +1,7 @@
-// The prepared pictures of one kind, to choose from: covers under each other, avatars side by side.
-import { ListStates } from '../../foundation/list-states';
-import { useSeasonScope } from '../../foundation/scope';
-import { filterList, useStore } from '../../foundation/use-store';
+// The built-in pictures of one kind, to choose from: covers under each other, avatars side by side.
+import { ListStates } from '../../foundation/season/list-states';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { filterList, useStore } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import type { Image } from '../../models/image';
 import { GameAvatar, GameCover } from '../../ui/kit/game-pictures';

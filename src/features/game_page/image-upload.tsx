@@ -1,7 +1,7 @@
 // Uploads the creator's own picture for a game, or says why that isn't possible yet.
 import { useRef, useState } from 'react';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
-import { operate, useModel } from '../../foundation/use-store';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { operate, useModel } from '../../foundation/store/use-store';
 import { type AppTextKey, gameKindNoun, useFormat, useKitText, useText } from '../../l10n';
 import type { Game } from '../../models/game';
 import { firstErrorMessage } from '../../shared/errors';

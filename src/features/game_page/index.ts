@@ -1,4 +1,4 @@
 export { GameCoverView } from './game-cover';
 export { openGameMenu } from './game-menu';
 export { GamePage } from './game-page';
-export { openGameImagePicker, pickPreparedImage } from './open-image-picker';
+export { openGameImagePicker, pickBuiltInImage } from './open-image-picker';

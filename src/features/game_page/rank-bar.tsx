@@ -1,5 +1,5 @@
 // `RankPositionBar` shows the ranks of the user's teams in a game that has begun, where the leaderboard isn't visible.
-import { useSeason } from '../../foundation/scope';
+import { useSeason } from '../../foundation/season/scope';
 import { useText } from '../../l10n';
 import { hasStarted } from '../../shared/games';
 import { isBeingUpdated, MyTeamsPositionBar } from '../leaderboards';

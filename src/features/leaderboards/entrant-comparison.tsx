@@ -1,6 +1,6 @@
 // Compares two teams in a game period, player by player. Each row expands to the events that scored.
-import { nameOfDay } from '../../foundation/period-text';
-import type { ShownPick, ShownRoster } from '../../foundation/shown-roster';
+import { nameOfDay } from '../../foundation/season/period-text';
+import type { ShownPick, ShownRoster } from '../../foundation/season/shown-roster';
 import { useFormat, useText } from '../../l10n';
 import { hasPlayed, optionalBoosterKinds } from '../../shared/boosters';
 import { playerName } from '../../shared/players';

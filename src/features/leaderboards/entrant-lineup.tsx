@@ -1,11 +1,11 @@
 // An entrant's team in a game period: its figures, its players on the pitch, and the events that scored.
 import type { ReactNode } from 'react';
-import { nameOfDay } from '../../foundation/period-text';
-import { useSeasonScope } from '../../foundation/scope';
-import { useSession } from '../../foundation/session';
-import type { ShownRoster } from '../../foundation/shown-roster';
-import { useSport } from '../../foundation/sport';
-import { useModel } from '../../foundation/use-store';
+import { nameOfDay } from '../../foundation/season/period-text';
+import { useSeasonScope } from '../../foundation/season/scope';
+import type { ShownRoster } from '../../foundation/season/shown-roster';
+import { useSport } from '../../foundation/season/sport';
+import { useSession } from '../../foundation/store/session';
+import { useModel } from '../../foundation/store/use-store';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
 import { BoosterBadge } from '../../ui/kit/booster-badge';

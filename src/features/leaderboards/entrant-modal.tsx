@@ -1,8 +1,8 @@
 // The panel about an entrant of a game: the result and the team of each game period, and the overall rank.
-import { usePeriodText } from '../../foundation/period-text';
-import { useSeasonScope } from '../../foundation/scope';
-import { useSession } from '../../foundation/session';
-import { useModel } from '../../foundation/use-store';
+import { usePeriodText } from '../../foundation/season/period-text';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { useSession } from '../../foundation/store/session';
+import { useModel } from '../../foundation/store/use-store';
 import { useFormat, useText } from '../../l10n';
 import { hasStarted } from '../../shared/games';
 import { OVERALL } from '../../shared/rosters';

@@ -1,8 +1,8 @@
 // An entrant's result in each game period of a game, the latest first. A row with a result leads to the team of that period.
 import type { ReadRow } from '../../data/reads';
-import { useSeason } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
-import type { StoreList } from '../../foundation/use-store';
+import { useSeason } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
+import type { StoreList } from '../../foundation/store/use-store';
 import { useFormat, useText } from '../../l10n';
 import { optionalBoosterKinds, playedBoostersOf } from '../../shared/boosters';
 import { isInProgress } from '../../shared/game-period-status';

@@ -1,10 +1,10 @@
 // `GameLeaderboard` shows the ranking of a game, overall or in a game period, with all teams or only the user's own.
 import { type RefObject, useEffect, useMemo, useRef } from 'react';
 import { flushSync } from 'react-dom';
-import { useStepBack } from '../../foundation/back';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
-import { useSession } from '../../foundation/session';
-import { useModel, useStore } from '../../foundation/use-store';
+import { useStepBack } from '../../foundation/navigation/back';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useSession } from '../../foundation/store/session';
+import { useModel, useStore } from '../../foundation/store/use-store';
 import { useKitText, useText } from '../../l10n';
 import { hasStarted, rosterTypeOf } from '../../shared/games';
 import { OVERALL } from '../../shared/rosters';

@@ -1,8 +1,8 @@
 // The user's settings of a game's leaderboard, which "back" restores.
 import type { ReadRow } from '../../data/reads';
-import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
-import { useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/navigation/page-extra';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import type { GamePeriod } from '../../models/game-period';
 import { hasBegun } from '../../shared/game-period-status';
 import { OVERALL } from '../../shared/rosters';

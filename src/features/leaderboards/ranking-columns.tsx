@@ -1,7 +1,7 @@
 // The columns of a leaderboard: as many as a phone shows without scrolling sideways.
 import { useMemo } from 'react';
-import { useSeason } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
+import { useSeason } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
 import { type SportRules, useFormat, useText } from '../../l10n';
 import { type OptionalBoosterKind, optionalBoosterKinds, playedBoostersOf } from '../../shared/boosters';
 import { rosterTypeOf } from '../../shared/games';
@@ -37,12 +37,16 @@ export function useCountLabel({ game, count, hasMore }: EntrantCount): string {
 
 export function useRankingColumns({ count, hasMore, ...options }: ColumnOptions): StatColumn<Ranking>[] {
   const label = useCountLabel({ game: options.game, count, hasMore });
-  const columns = useCells(options);
+  const columns = useColumnsWithoutCount(options);
   return useMemo(() => columns.map((column) => (column.isName ? { ...column, label } : column)), [columns, label]);
 }
 
 /** Memoized without the count, which changes with each search. */
-function useCells({ game, isOverall, compared }: Omit<ColumnOptions, 'count' | 'hasMore'>): StatColumn<Ranking>[] {
+function useColumnsWithoutCount({
+  game,
+  isOverall,
+  compared,
+}: Omit<ColumnOptions, 'count' | 'hasMore'>): StatColumn<Ranking>[] {
   const t = useText();
   const sport = useSport();
   const { formatCompact, formatPoints } = useFormat();

@@ -1,8 +1,8 @@
 // The rows of a leaderboard. The user's teams that are far down are also at the top.
 import { useCallback, useMemo } from 'react';
-import { ListStates } from '../../foundation/list-states';
-import { useSession } from '../../foundation/session';
-import { filterList, type StoreList } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { useSession } from '../../foundation/store/session';
+import { filterList, type StoreList } from '../../foundation/store/use-store';
 import { useFormat, useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
 import { OVERALL } from '../../shared/rosters';

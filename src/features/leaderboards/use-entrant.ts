@@ -1,10 +1,10 @@
 // The teams and the results of an entrant, in a game that has begun.
 import type { Roster } from '../../data/reads';
-import { useSeasonScope } from '../../foundation/scope';
-import { useSession } from '../../foundation/session';
-import { withAllPoints, withPeriodPoints } from '../../foundation/shown-roster';
-import { useLiveScores } from '../../foundation/use-live-scores';
-import { useModel, useStore } from '../../foundation/use-store';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { withAllPoints, withPeriodPoints } from '../../foundation/season/shown-roster';
+import { useLiveScores } from '../../foundation/season/use-live-scores';
+import { useSession } from '../../foundation/store/session';
+import { useModel, useStore } from '../../foundation/store/use-store';
 import { isInProgress } from '../../shared/game-period-status';
 import { hasStarted, rosterTypeOf } from '../../shared/games';
 import { type Entrant, hasOnePeriod, type LeaderboardGame, type LeaderboardPeriod } from './leaderboard-view';

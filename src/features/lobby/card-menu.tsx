@@ -1,6 +1,6 @@
 // The menu button on a game's card. The menu is loaded at the first tap.
 import { useState } from 'react';
-import { whileHere } from '../../foundation/navigation';
+import { whileHere } from '../../foundation/navigation/navigation';
 import { useKitText, useText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import { showSnackMessage } from '../../ui/kit/snacks';

@@ -1,5 +1,5 @@
 // Enters a game from its card. The code for that is loaded at the first tap.
-import { whileHere } from '../../foundation/navigation';
+import { whileHere } from '../../foundation/navigation/navigation';
 import { useText } from '../../l10n';
 import { ActionButton } from '../../ui/kit/action-button';
 import type { ListedGame } from './listed-game';

@@ -1,5 +1,5 @@
 // `EntryButtons` let the user enter a game with a friend's code, or create one.
-import { newGamePage } from '../../foundation/destinations';
+import { newGamePage } from '../../foundation/navigation/destinations';
 import { useKitText, useText } from '../../l10n';
 import { ActionButton } from '../../ui/kit/action-button';
 import { KitButton } from '../../ui/kit/kit-button';

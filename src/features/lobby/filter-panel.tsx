@@ -1,7 +1,7 @@
 // `FilterPanel` filters the games. Each choice changes the list behind the panel at once.
 
 import type { ReactNode } from 'react';
-import { useSport } from '../../foundation/sport';
+import { useSport } from '../../foundation/season/sport';
 import { useText } from '../../l10n';
 import type { GameType } from '../../shared/game-filters';
 import { Checkbox } from '../../ui/kit/checkbox';
@@ -50,13 +50,13 @@ const slateTypes: readonly FilterOption[] = [
 export function FilterPanel({ selection: { type, status } }: { selection: GamesSelection }) {
   const t = useText();
   const sport = useSport();
-  const isNarrowed = isFiltering(useGamesQuery());
+  const isFiltered = isFiltering(useGamesQuery());
   return (
     <ModalPanel
       title={t('filters')}
       padded={false}
       footer={
-        isNarrowed && (
+        isFiltered && (
           <KitButton
             variant="secondary"
             expanded

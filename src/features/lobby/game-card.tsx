@@ -1,9 +1,9 @@
 // `GameCard` shows a game as a tile with its cover, or as a row of a list. The whole card leads to the game's page.
 import { type MouseEvent, memo, type ReactNode } from 'react';
-import { gamePage } from '../../foundation/destinations';
-import { useRouteLocation } from '../../foundation/navigation';
-import { useSeason } from '../../foundation/scope';
-import { useSession } from '../../foundation/session';
+import { gamePage } from '../../foundation/navigation/destinations';
+import { useRouteLocation } from '../../foundation/navigation/navigation';
+import { useSeason } from '../../foundation/season/scope';
+import { useSession } from '../../foundation/store/session';
 import type { Season } from '../../models/season';
 import { isCreatedBy, isOpenForEntries } from '../../shared/games';
 import { Deadline } from '../../ui/kit/deadline';

@@ -2,9 +2,9 @@
 // between leagues and contests.
 
 import type { ReactNode } from 'react';
-import { navigate } from '../../foundation/navigation';
-import { useSeason } from '../../foundation/scope';
-import { useIsSearching } from '../../foundation/search';
+import { navigate } from '../../foundation/navigation/navigation';
+import { useIsSearching } from '../../foundation/navigation/search';
+import { useSeason } from '../../foundation/season/scope';
 import { useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { FilterButton } from '../../ui/kit/filter-button';

@@ -1,7 +1,7 @@
 // `GamesLegend` explains the icons and words in lists of games.
 
 import { appSettings } from '../../foundation/app-settings';
-import { useSport } from '../../foundation/sport';
+import { useSport } from '../../foundation/season/sport';
 import { type AppText, type SportRules, useFormat, useText } from '../../l10n';
 import { FormatBadge, GameMark, gameFormats, InPlayBadge, SlateBadge, slateTypes } from '../../ui/kit/game-marks';
 import { Icon, type IconName } from '../../ui/kit/icon';

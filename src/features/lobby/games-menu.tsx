@@ -1,6 +1,6 @@
 // The menu of the lists of games: their layout, their legend, and help on the web site.
-import { openSitePage } from '../../foundation/open-site-page';
-import { useCompetition } from '../../foundation/scope';
+import { openSitePage } from '../../foundation/navigation/open-site-page';
+import { useCompetition } from '../../foundation/season/scope';
 import { useText } from '../../l10n';
 import { Icon, type IconName } from '../../ui/kit/icon';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';

@@ -1,7 +1,7 @@
 // The filters and the order of a list of games: `useGamesQuery()`, and `changeGamesQuery((query) => toggled(query, option))`. They are kept
 // with the history entry, for "back", and passed on between leagues and contests.
-import { currentLocation, useRouteLocation } from '../../foundation/navigation';
-import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
+import { currentLocation, useRouteLocation } from '../../foundation/navigation/navigation';
+import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/navigation/page-extra';
 import {
   type Choice,
   type FilterSet,

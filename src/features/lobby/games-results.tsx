@@ -1,8 +1,8 @@
 // `GamesResults` is the body of a page that lists games: the chosen filters, the games, and their order.
 import type { ReactNode } from 'react';
-import { ListStates } from '../../foundation/list-states';
-import { useIsSearching } from '../../foundation/search';
-import type { StoreList } from '../../foundation/use-store';
+import { useIsSearching } from '../../foundation/navigation/search';
+import { ListStates } from '../../foundation/season/list-states';
+import type { StoreList } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import type { SortField } from '../../shared/game-filters';
 import { Icon } from '../../ui/kit/icon';

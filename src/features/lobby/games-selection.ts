@@ -1,11 +1,11 @@
 // The type and the status of the games that a page lists, from its address, and its search text.
 import { useDeferredValue } from 'react';
-import { type Target, useParams } from '../../foundation/navigation';
-import { pageExtra } from '../../foundation/page-extra';
-import { gameTypeOf, lobbyTypeOf } from '../../foundation/routes';
-import { useSeasonScope } from '../../foundation/scope';
-import { useSearch } from '../../foundation/search';
-import { useStore } from '../../foundation/use-store';
+import { type Target, useParams } from '../../foundation/navigation/navigation';
+import { pageExtra } from '../../foundation/navigation/page-extra';
+import { gameTypeOf, lobbyTypeOf } from '../../foundation/navigation/routes';
+import { useSearch } from '../../foundation/navigation/search';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import type { GameStatus, GameType } from '../../shared/game-filters';
 import { currentGamesQuery, type GamesQuery, withGamesQuery } from './games-query';
 import { gameStatuses, gameTypes } from './labels';

@@ -1,6 +1,6 @@
 // `KeepMounted` hides a long page instead of unmounting it: a slow phone takes long to render it. Restores the scroll position afterwards.
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
-import { useIsSearching } from '../../foundation/search';
+import { useIsSearching } from '../../foundation/navigation/search';
 import styles from './keep-mounted.module.css';
 
 export function KeepMounted({ isHidden, children }: { isHidden: boolean; children: ReactNode }) {

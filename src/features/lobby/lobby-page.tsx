@@ -1,9 +1,9 @@
 // The lobby: the public leagues and contests that a user can still enter, by section, or as found by a search or filters.
 import { useLayoutEffect } from 'react';
-import { navigate } from '../../foundation/navigation';
-import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
-import { currentSearch } from '../../foundation/search';
-import { useStore } from '../../foundation/use-store';
+import { navigate } from '../../foundation/navigation/navigation';
+import { currentSearch } from '../../foundation/navigation/search';
+import { useCompetition, useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import { MIN_SEARCH_LENGTH } from '../../shared/game-filters';
 import { GamesBrowser } from './games-browser';
@@ -39,15 +39,15 @@ function Lobby() {
   useStore('enteredGames', useSeasonScope()); // the lobby leaves out the games that the user has entered
   const text = useSearchText();
   const isSearching = text !== undefined;
-  const isNarrowed = hasFiltersOrOrder(useGamesQuery());
+  const isFilteredOrSorted = hasFiltersOrOrder(useGamesQuery());
   return (
     <>
-      {!isNarrowed && (
+      {!isFilteredOrSorted && (
         <KeepMounted isHidden={isSearching}>
           <LobbySections />
         </KeepMounted>
       )}
-      {isSearching ? <Search text={text} /> : isNarrowed && <FoundGames />}
+      {isSearching ? <Search text={text} /> : isFilteredOrSorted && <FoundGames />}
     </>
   );
 }

@@ -1,8 +1,8 @@
 // `LobbySections` shows the lobby by sections: featured leagues, featured contests, trending leagues …
 import { memo, useEffect, useRef, useState } from 'react';
-import { lobbyTypeOf } from '../../foundation/routes';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { lobbyTypeOf } from '../../foundation/navigation/routes';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import type { GameType, LobbySectionKey } from '../../shared/game-filters';
 import { GameMark } from '../../ui/kit/game-marks';

@@ -1,11 +1,11 @@
 // My games: the leagues and contests that the user has entered or created.
 
 import { useEffect } from 'react';
-import { useIsLate } from '../../foundation/is-late';
-import { navigate } from '../../foundation/navigation';
-import { setExtra, useExtra } from '../../foundation/page-extra';
-import { useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { navigate } from '../../foundation/navigation/navigation';
+import { setExtra, useExtra } from '../../foundation/navigation/page-extra';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { useIsLate } from '../../foundation/store/is-late';
+import { useStore } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import type { GameStatus } from '../../shared/game-filters';
 import { GamesBrowser } from './games-browser';

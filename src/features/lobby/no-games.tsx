@@ -1,4 +1,4 @@
-import { useIsSearching } from '../../foundation/search';
+import { useIsSearching } from '../../foundation/navigation/search';
 import { useFormat, useText } from '../../l10n';
 import type { GameType } from '../../shared/game-filters';
 import { KitButton } from '../../ui/kit/kit-button';
@@ -14,13 +14,13 @@ export function NoGames({ selection: { type, status }, isOwn }: { selection: Gam
   const isSearching = useIsSearching();
   const query = useGamesQuery();
   const { sort, ...filters } = query;
-  const isNarrowed = (isOwn ? isFiltering(filters) : hasFiltersOrOrder(query)) && !isSearching; // an order hides none of the own games
+  const canClear = (isOwn ? isFiltering(filters) : hasFiltersOrOrder(query)) && !isSearching; // an order hides none of the own games
   const words = { status: t(status).toLowerCase(), games: formatNoun(gamesLabel(t, type)) };
   return (
     <EmptyState
       title={t(isSearching ? 'noGamesFound' : 'noGames', words)}
       action={
-        isNarrowed ? (
+        canClear ? (
           <KitButton
             kind="outlined"
             variant="accent"

@@ -1,8 +1,8 @@
 // The filters by game period: from one to another for leagues, any of several for contests.
 import { useState } from 'react';
-import { ListStates } from '../../foundation/list-states';
-import { useSeasonScope } from '../../foundation/scope';
-import { filterList, type StoreList, useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { filterList, type StoreList, useStore } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import { isInProgress } from '../../shared/game-period-status';
 import { Checkbox } from '../../ui/kit/checkbox';

@@ -1,2 +1,2 @@
+export { GameNotificationsPage, PortfolioNotifications } from './game-notifications-page';
 export { PushOffer } from './push-notices';
-export { PortfolioNotifications, PushNotificationsPage } from './push-notifications-page';

@@ -1,9 +1,9 @@
 // One kind of messages: a switch and, while it is on, how often they are sent. Without the permission, a link to the subscriptions.
 
-import { ListStates } from '../../foundation/list-states';
-import { openSitePage } from '../../foundation/open-site-page';
-import { useSeasonScope } from '../../foundation/scope';
-import type { StoreList } from '../../foundation/use-store';
+import { openSitePage } from '../../foundation/navigation/open-site-page';
+import { ListStates } from '../../foundation/season/list-states';
+import { useSeasonScope } from '../../foundation/season/scope';
+import type { StoreList } from '../../foundation/store/use-store';
 import { useKitText, useText } from '../../l10n';
 import type { NotificationSubscriptionRow } from '../../models/notification';
 import type { SubscriptionChange } from '../../shared/notifications';

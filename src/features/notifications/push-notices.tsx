@@ -2,8 +2,8 @@
 import { useCallback, useEffect, useState } from 'react';
 import { appSettings } from '../../foundation/app-settings';
 import { allowPushMessages, pushPermission } from '../../foundation/push-messages';
-import { useSeasonScope } from '../../foundation/scope';
-import { operate, useStore } from '../../foundation/use-store';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { operate, useStore } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import { followPushPermission, hasPushService } from '../../platform/push';
 import { forAllTabs } from '../../platform/storage';
@@ -75,7 +75,7 @@ export function PushOffer() {
 const gameUuid = appSettings.find('uuid', 'text');
 
 /** The account service may have ended its session, but not the game: then, the user signs in again and comes back. */
-const changeAccount = (saving: Promise<unknown>) =>
+const endSessionIfSignedOut = (saving: Promise<unknown>) =>
   saving.catch((error: unknown) => {
     if (!isSignedOut(error)) throw error;
     return operate('endSession', null);
@@ -90,14 +90,14 @@ function SwitchedOffNotice() {
     return (
       <PushNotice
         text={t('gameSilenced')}
-        onAllow={() => changeAccount(operate('setNotificationActivation', { ...game, isActive: true }))}
+        onAllow={() => endSessionIfSignedOut(operate('setNotificationActivation', { ...game, isActive: true }))}
       />
     );
   if (device?.canReceiveNotifications === false)
     return (
       <PushNotice
         text={t('deviceSilenced')}
-        onAllow={() => changeAccount(operate('saveDevice', { id: device.id, canReceiveNotifications: true }))}
+        onAllow={() => endSessionIfSignedOut(operate('saveDevice', { id: device.id, canReceiveNotifications: true }))}
       />
     );
   return null;

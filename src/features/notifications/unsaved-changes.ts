@@ -3,7 +3,7 @@
 import { create } from 'zustand';
 import type { SeasonScope } from '../../data/remote';
 import { saveBeforeSignOut } from '../../foundation/sign-out';
-import { operate } from '../../foundation/use-store';
+import { operate } from '../../foundation/store/use-store';
 import { type SubscriptionChange, withChange } from '../../shared/notifications';
 
 /** What is changed within this time is saved together. */

@@ -1,8 +1,8 @@
 // The sheets of the boosters: to choose the player to boost, or to play a wildcard. Each can also explain its booster.
 import { type ReactNode, useState } from 'react';
-import { useCompetition } from '../../foundation/scope';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { useSport } from '../../foundation/sport';
+import { useCompetition } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
 import { gameKindLabel, useFormat, useLanguage, useText } from '../../l10n';
 import { boosterChoiceText, boosterInfoText, wildcardInfoInShort } from '../../l10n/booster-info';
 import { BarButton } from '../../ui/kit/bar-button';

@@ -1,6 +1,6 @@
 // The boosters of the team, each with its player or state. A tap opens the booster's sheet.
 import { useScreen } from '../../foundation/screen-state';
-import { useSport } from '../../foundation/sport';
+import { useSport } from '../../foundation/season/sport';
 import { type AppText, useText } from '../../l10n';
 import { isMultiplier } from '../../shared/boosters';
 import { playerShortName } from '../../shared/players';

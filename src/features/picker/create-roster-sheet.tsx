@@ -4,7 +4,7 @@
 
 import { useState } from 'react';
 import type { Roster } from '../../data/reads';
-import { usePeriodOf } from '../../foundation/roster-period';
+import { usePeriodOf } from '../../foundation/navigation/roster-period';
 import { gameKindLabel, useText } from '../../l10n';
 import type { GamePeriod } from '../../models/game-period';
 import { ModalPanel } from '../../ui/kit/modal-panel';
@@ -12,9 +12,9 @@ import { showAppModal } from '../../ui/kit/overlays';
 import { ErrorState } from '../../ui/kit/states';
 import { useLaunchCountdown } from '../../ui/shell/season-notices';
 import styles from './create-roster-sheet.module.css';
-import { CloseAtDeadline } from './follow-period';
 import { PickerScope } from './picker-scope';
 import { keyOf } from './saved-team';
+import { CloseAtDeadline } from './switch-page-mode';
 import { TeamPickerScreen, TeamPickerSkeleton } from './team-picker-screen';
 import { useFirstTeamTour } from './use-first-team-tour';
 import { useTaskOf } from './use-picker-task';

@@ -2,9 +2,9 @@
 import { useState } from 'react';
 import type { ReadRow } from '../../data/reads';
 import { appSettings } from '../../foundation/app-settings';
-import { ListStates } from '../../foundation/list-states';
-import { useSeasonScope } from '../../foundation/scope';
-import { type StoreList, useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { type StoreList, useStore } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import { ActionButton } from '../../ui/kit/action-button';
 import { Checkbox } from '../../ui/kit/checkbox';

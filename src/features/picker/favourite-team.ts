@@ -1,5 +1,5 @@
 import { saveSetting } from '../../foundation/settings';
-import { operate } from '../../foundation/use-store';
+import { operate } from '../../foundation/store/use-store';
 import { logEvent } from '../../platform/analytics';
 import type { FavouriteTeamChoice } from './favourite-team-sheet';
 

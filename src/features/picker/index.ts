@@ -1,10 +1,10 @@
 export { showCreateRosterSheet } from './create-roster-sheet';
 export { saveFavouriteTeam } from './favourite-team';
 export { type FavouriteTeamChoice, FavouriteTeamSheet } from './favourite-team-sheet';
-export { FollowPeriod } from './follow-period';
 export { PickerScope } from './picker-scope';
 export { slotsOf } from './picks';
-export { keyOf, openingName, type PickerTask } from './saved-team';
+export { keyOf, type PickerTask, savedNameOf } from './saved-team';
+export { SwitchPageMode } from './switch-page-mode';
 export { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
 export { TeamPickerScreen, TeamPickerSkeleton } from './team-picker-screen';
 export { useFirstTeamTour } from './use-first-team-tour';

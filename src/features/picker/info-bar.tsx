@@ -1,7 +1,7 @@
 // The foot of the picker: how many substitutions are left and what they cost, and what the team is worth.
 
 import { useScreen } from '../../foundation/screen-state';
-import { useSport } from '../../foundation/sport';
+import { useSport } from '../../foundation/season/sport';
 import { useFormat, useText } from '../../l10n';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { Icon } from '../../ui/kit/icon';

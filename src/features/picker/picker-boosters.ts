@@ -1,8 +1,8 @@
 // The boosters of the picked team, and which of them can still be played on it.
 import type { ReadRow } from '../../data/reads';
-import { useBoosterTime } from '../../foundation/booster-time';
 import { useScreen } from '../../foundation/screen-state';
-import { type StoreList, useStore } from '../../foundation/use-store';
+import { useBoosterTime } from '../../foundation/season/booster-time';
+import { type StoreList, useStore } from '../../foundation/store/use-store';
 import { type BoosterKind, hasLaterBooster, isBoosterPlayable, isBoosterValid } from '../../shared/boosters';
 import { scopeOf } from './saved-team';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';

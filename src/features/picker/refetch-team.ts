@@ -1,6 +1,6 @@
 // Refetches the team: another device may have changed it, or a save without an answer may have arrived.
 import type { StoreApi } from 'zustand';
-import { operate, refetchList } from '../../foundation/use-store';
+import { operate, refetchList } from '../../foundation/store/use-store';
 import { scopeOf } from './saved-team';
 import type { TeamPickerController } from './team-picker';
 

@@ -48,19 +48,19 @@ export const seasonBudget = ({ type, season }: Pick<PickerTask, 'type' | 'season
 
 export const initialBudget = (task: PickerTask) => knownAmount(task.saved?.budget) ?? seasonBudget(task);
 
-const openingSlots = ({ positions, gamePeriodId, saved }: PickerTask) =>
+const savedSlotsOf = ({ positions, gamePeriodId, saved }: PickerTask) =>
   slotsOf(
     positions,
     gamePeriodId,
     saved?.pickedPlayers.map((pick) => ({ ...pick, player: playerOf(pick) })),
   );
 
-export function openingPicks(task: PickerTask): Picks {
+export function savedPicksOf(task: PickerTask): Picks {
   const { season, saved } = task;
   const boost = (playerId: string | null | undefined, boosterId: string | null | undefined) =>
     playerId ? { playerId, boosterId: boosterId ?? null } : null;
   const wildcardValue = saved?.wildcardBooster?.value ?? season.substitutionsPerGameweekWithWildcard;
-  const slots = openingSlots(task);
+  const slots = savedSlotsOf(task);
   const worth = slots.reduce((sum, { player }) => sum + (player?.price ?? 0), 0);
   return {
     slots,
@@ -75,12 +75,12 @@ export const rulesOf = (task: PickerTask): SubstitutionRules => ({
   type: task.type,
   season: task.season,
   saved: task.saved && {
-    playerIds: openingSlots(task).map(({ player }) => player?.id ?? null),
+    playerIds: savedSlotsOf(task).map(({ player }) => player?.id ?? null),
     substitutionsCount: task.saved.substitutionsCount,
   },
 });
 
-export const openingName = ({ saved, defaultName }: PickerTask) => (saved && rosterName(saved)) || defaultName;
+export const savedNameOf = ({ saved, defaultName }: PickerTask) => (saved && rosterName(saved)) || defaultName;
 
 /** What all players of a team cost today. */
 export const teamValueOf = ({ slots }: Picks) => slots.reduce((sum, { player }) => sum + (player?.price ?? 0), 0);

@@ -1,7 +1,7 @@
 // The picker: the team on the track with its budget, tools and boosters, and the list of players beside it.
 import type { ReactNode } from 'react';
 import type { Roster } from '../../data/reads';
-import { useLeaveGuard } from '../../foundation/leave-guard';
+import { useLeaveGuard } from '../../foundation/navigation/leave-guard';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
@@ -51,7 +51,7 @@ export function TeamPickerScreen({ sidePanel, onSaved }: TeamPickerScreenProps) 
           <PickerPitch className={styles.pitch} onChoose={goToList} />
         </div>
         <BoostersRow />
-        <div className={styles.foot} data-stays-below>
+        <div className={styles.foot} data-sticky-footer>
           <InfoBar />
           <div ref={markPicker} className={styles.save}>
             <SubstitutionsCost />
@@ -111,6 +111,6 @@ function useUnsavedGuard() {
     });
     if (isDiscarded) state.discard();
     const latest = picker.getState();
-    return isDiscarded || (latest.isOver && !isChanged(latest)); // the deadline has closed the question, and no unsaved picks are left
+    return isDiscarded || (latest.hasPeriodBegun && !isChanged(latest)); // the deadline has closed the question, and no unsaved picks are left
   });
 }

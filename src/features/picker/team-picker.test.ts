@@ -125,18 +125,22 @@ describe('newer data during an edit', () => {
   });
 
   test('a save that arrives late is no change from elsewhere, and what was undone since stays undone', () => {
-    const { opening, removeAt, addPlayers, undoAll, boostPlayer, refresh, store, summary } = open(savedTeam([A, B]));
+    const { savedPicks, removeAt, addPlayers, undoAll, boostPlayer, refresh, store, summary } = open(savedTeam([A, B]));
     removeAt(1);
     addPlayers([C]);
     store.setState({ sent: [idsOf(currentPicks(store.getState()))] });
     undoAll();
     boostPlayer({ uid: 't', type: 'turbo' }, 'B');
-    const unsaved = { ...idsOf(currentPicks(store.getState())), before: idsOf(opening), sent: store.getState().sent };
+    const unsaved = {
+      ...idsOf(currentPicks(store.getState())),
+      before: idsOf(savedPicks),
+      sent: store.getState().sent,
+    };
     for (const time of [1, 2]) {
       refresh(task(savedTeam([A, C], { remainingBudget: 800 })));
       expect(summary(), `refetch ${time}`).toEqual({ ids: 'AB', remaining: 500, turbo: 'B', isUnsaved: true });
     }
-    expect(isSavedTeamUnseen(store.getState(), opening)).toBe(false);
+    expect(isSavedTeamUnseen(store.getState(), savedPicks)).toBe(false);
     for (const players of [
       [A, B],
       [A, C],
@@ -145,11 +149,11 @@ describe('newer data during an edit', () => {
       reopened.resume(unsaved, [A, B, C]);
       reopened.refresh(task(savedTeam([A, C])));
       expect(reopened.summary()).toMatchObject({ ids: 'AB', turbo: 'B' });
-      expect(isSavedTeamUnseen(reopened.store.getState(), reopened.opening)).toBe(false);
+      expect(isSavedTeamUnseen(reopened.store.getState(), reopened.savedPicks)).toBe(false);
     }
     refresh(task(savedTeam([player('D'), C])));
     expect(summary()).toMatchObject({ ids: 'DB', turbo: 'B' });
-    expect(isSavedTeamUnseen(store.getState(), opening)).toBe(true);
+    expect(isSavedTeamUnseen(store.getState(), savedPicks)).toBe(true);
   });
 });
 
@@ -158,11 +162,11 @@ test('a turbo booster that a player loses because of his price stops a save, but
     [[A, B], false],
     [[A, player('D')], true],
   ] as const) {
-    const { opening, refresh, removeAt, store } = open(savedTeam([A, B]));
+    const { savedPicks, refresh, removeAt, store } = open(savedTeam([A, B]));
     removeAt(1);
     refresh(task(savedTeam(players, { turboPlayerId: 'B', demotedTurboPlayerId: 'A' })));
-    expect(isSavedTeamUnseen(store.getState(), opening)).toBe(true);
-    expect(isChangedElsewhere(store.getState(), opening)).toBe(expected);
+    expect(isSavedTeamUnseen(store.getState(), savedPicks)).toBe(true);
+    expect(isChangedElsewhere(store.getState(), savedPicks)).toBe(expected);
   }
 });
 

@@ -22,7 +22,7 @@ import {
   playWildcard,
   removeAt,
 } from './picks';
-import { openingName, openingPicks, type PickerTask, rulesOf } from './saved-team';
+import { type PickerTask, rulesOf, savedNameOf, savedPicksOf } from './saved-team';
 import { countSubstitutions, type SubstitutionRules } from './substitutions';
 
 /** A limit that a change has exceeded. The user is warned, but the change is kept. */
@@ -41,7 +41,7 @@ export interface TeamPickerController {
   task: PickerTask;
   rules: SubstitutionRules;
   /** The team as it is saved. */
-  opening: Picks;
+  savedPicks: Picks;
   /** The team of each save that wasn't answered. Any of them may be saved all the same. */
   sent: readonly PickedIds[];
   history: History<Picks>;
@@ -55,7 +55,7 @@ export interface TeamPickerController {
   /** A save is running or showing its result, or picks are being restored after a reload. The deadline waits for that. */
   isUnsettled: boolean;
   /** The game period has begun: nothing can be saved any more. */
-  isOver: boolean;
+  hasPeriodBegun: boolean;
   /** When the game period begins, in milliseconds. Undefined while unknown. */
   deadline: number | undefined;
 
@@ -70,7 +70,7 @@ export interface TeamPickerController {
   undoAll: () => void;
   redo: () => void;
   /** Takes back all changes since `before`. They can't be redone. */
-  rewind: (before: Pick<TeamPickerController, 'history' | 'opening'>) => void;
+  rewind: (before: Pick<TeamPickerController, 'history' | 'savedPicks'>) => void;
   /** Restores unsaved picks after a reload. Those of a new team are dropped if its slot has a team by now, such as a copy. */
   resume: (unsaved: UnsavedRoster, players: readonly ShownPlayer[]) => void;
   discard: () => void;
@@ -90,23 +90,23 @@ export function boughtIn({ past, present, future }: History<Picks>) {
   );
 }
 
-/** Whether the saved team is now neither `opening` nor one that was picked here: the user should see it before a save. */
-export const isSavedTeamUnseen = (state: TeamPickerController, opening: Picks) =>
-  ![opening, ...state.sent, currentPicks(state)].some((seen) => isSameTeam(state.opening, seen));
+/** Whether the saved team is now neither `seenPicks` nor one that was picked here: the user should see it before a save. */
+export const isSavedTeamUnseen = (state: TeamPickerController, seenPicks: Picks) =>
+  ![seenPicks, ...state.sent, currentPicks(state)].some((seen) => isSameTeam(state.savedPicks, seen));
 
 /** Like `isSavedTeamUnseen`, except for a turbo booster taken from a player who got too expensive: that has a message of its own. */
-export function isChangedElsewhere(state: TeamPickerController, opening: Picks): boolean {
-  const isDemoted = opening.turbo?.playerId === state.task.saved?.demotedTurboPlayerId;
-  return isSavedTeamUnseen(state, isDemoted ? { ...opening, turbo: state.opening.turbo } : opening);
+export function isChangedElsewhere(state: TeamPickerController, seenPicks: Picks): boolean {
+  const isDemoted = seenPicks.turbo?.playerId === state.task.saved?.demotedTurboPlayerId;
+  return isSavedTeamUnseen(state, isDemoted ? { ...seenPicks, turbo: state.savedPicks.turbo } : seenPicks);
 }
 
 /** Whether there are unsaved changes. The name of a new team is one, since it is saved with the players. */
-export const isChanged = ({ history, opening, name, task }: TeamPickerController) =>
-  !isSameTeam(history.present, opening) || (!task.saved && name !== openingName(task));
+export const isChanged = ({ history, savedPicks, name, task }: TeamPickerController) =>
+  !isSameTeam(history.present, savedPicks) || (!task.saved && name !== savedNameOf(task));
 
 /** Whether a save without an answer has arrived: the saved team is as it was sent, and as it is picked here. */
 export const hasSaveArrived = (state: TeamPickerController) =>
-  !isChanged(state) && state.sent.some((team) => isSameTeam(state.opening, team));
+  !isChanged(state) && state.sent.some((team) => isSameTeam(state.savedPicks, team));
 
 /** `isSaving` with a complete team is a save, and with an incomplete one an autofill. */
 export const isBeingSaved = (state: TeamPickerController) => state.isSaving && isComplete(currentPicks(state));
@@ -121,34 +121,34 @@ function alertFor(picks: Picks, rules: SubstitutionRules): PickerAlert | undefin
  * the team. `before` is the saved team that the history began with.
  */
 function rebase(
-  opening: Picks,
+  savedPicks: Picks,
   { past, present, future }: History<Picks>,
   before: PickedIds,
   latest: readonly ShownPlayer[] = [],
 ) {
-  const states = [opening, present, ...past, ...future];
+  const states = [savedPicks, present, ...past, ...future];
   const players = [...latest, ...states.flatMap(({ slots }) => slots.flatMap(({ player }) => player ?? []))];
-  const repick = (picks: Picks) => pickAgain(opening, mergeTeams(idsOf(opening), idsOf(picks), before), players);
+  const repick = (picks: Picks) => pickAgain(savedPicks, mergeTeams(idsOf(savedPicks), idsOf(picks), before), players);
   return { past: past.map(repick), present: repick(present), future: future.map(repick) };
 }
 
 export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((task) => (set, get) => {
-  const opening = openingPicks(task);
+  const savedPicks = savedPicksOf(task);
   const changeHistory = (step: (history: History<Picks>) => History<Picks>) =>
     set(({ history }) => ({ history: step(history) }));
   const change = (next: Picks) => changeHistory((history) => push(history, next));
   return {
     task,
     rules: rulesOf(task),
-    opening,
-    history: startHistory(opening),
+    savedPicks,
+    history: startHistory(savedPicks),
     selected: null,
-    name: openingName(task),
+    name: savedNameOf(task),
     isPlayerSelectorVisible: false,
     sent: [],
     isSaving: false,
     isUnsettled: false,
-    isOver: false,
+    hasPeriodBegun: false,
     deadline: undefined,
 
     selectSlot: (selected) => set({ selected }),
@@ -175,8 +175,11 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
     undoAll: () => changeHistory(undoAll),
     redo: () => changeHistory(redo),
     rewind: (before) =>
-      set(({ opening }) => ({
-        history: before.opening === opening ? before.history : rebase(opening, before.history, idsOf(before.opening)),
+      set(({ savedPicks }) => ({
+        history:
+          before.savedPicks === savedPicks
+            ? before.history
+            : rebase(savedPicks, before.history, idsOf(before.savedPicks)),
       })),
     resume(unsaved, players) {
       const { name, sent = [] } = unsaved;
@@ -188,19 +191,20 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
       if (!isSameTeam(next, picks)) change(next);
       set({ sent, ...(name !== undefined && { name }) });
     },
-    discard: () => set(({ opening, task }) => ({ history: startHistory(opening), name: openingName(task), sent: [] })),
+    discard: () =>
+      set(({ savedPicks, task }) => ({ history: startHistory(savedPicks), name: savedNameOf(task), sent: [] })),
     refresh(next, players) {
-      const { history, name, opening: before, sent, task } = get();
-      const opening = openingPicks(next);
-      const arrivedSave = sent.find((team) => isSameTeam(opening, team));
-      const latest = rebase(opening, history, arrivedSave ?? idsOf(before), players);
-      const isSavedNow = !isSameTeam(before, opening) && isSameTeam(latest.present, opening);
+      const { history, name, savedPicks: before, sent, task } = get();
+      const savedPicks = savedPicksOf(next);
+      const arrivedSave = sent.find((team) => isSameTeam(savedPicks, team));
+      const latest = rebase(savedPicks, history, arrivedSave ?? idsOf(before), players);
+      const isSavedNow = !isSameTeam(before, savedPicks) && isSameTeam(latest.present, savedPicks);
       set({
         task: next,
         rules: rulesOf(next),
-        opening,
-        history: isSavedNow ? startHistory(opening) : latest,
-        name: name === openingName(task) ? openingName(next) : name,
+        savedPicks,
+        history: isSavedNow ? startHistory(savedPicks) : latest,
+        name: name === savedNameOf(task) ? savedNameOf(next) : name,
       });
     },
   };

@@ -1,8 +1,9 @@
 // Lets the back end choose players for the empty places.
-import { settledPrices } from '../../foundation/current-prices';
-import { rememberPage } from '../../foundation/navigation';
+
+import { rememberPage } from '../../foundation/navigation/navigation';
 import { useScreenStore } from '../../foundation/screen-state';
-import { operate } from '../../foundation/use-store';
+import { settledPrices } from '../../foundation/season/current-prices';
+import { operate } from '../../foundation/store/use-store';
 import { useKitText, useText } from '../../l10n';
 import { isRefused } from '../../shared/errors';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
@@ -26,7 +27,7 @@ export function useAutofill() {
     const { type, slot, gamePeriodId } = state.task;
     const scope = scopeOf(state.task);
     const isStillHere = rememberPage();
-    const isStillPicking = () => isStillHere() && !picker.getState().isOver;
+    const isStillPicking = () => isStillHere() && !picker.getState().hasPeriodBegun;
     const showFailure = (message: string) =>
       void showInfoDialog({ title: t('couldNotCompleteAutofill'), message, closeLabel: t('ok') });
     picker.setState({ isSaving: true });
@@ -41,7 +42,7 @@ export function useAutofill() {
         picked: picks.slots.flatMap(({ player }) => player?.id ?? []),
         budget: currentPicks(picker.getState()).remaining,
       });
-      if (picker.getState().isOver) return;
+      if (picker.getState().hasPeriodBegun) return;
       const alert = state.addPlayers(players);
       if (players.length) showAlert(alert);
       else if (isStillPicking()) showFailure(t('validTeamNotCompleted'));

@@ -1,7 +1,7 @@
 // Updates the prices of players who were added in this edit. The others get theirs from the saved team.
 import { useEffect } from 'react';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { useStore } from '../../foundation/use-store';
+import { useStore } from '../../foundation/store/use-store';
 import { pricingDayOf } from '../../shared/rosters';
 import { scopeOf } from './saved-team';
 import { boughtIn, teamPicker } from './team-picker';

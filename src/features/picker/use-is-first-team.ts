@@ -1,7 +1,8 @@
 // Whether this is the user's first team, and no favourite team is saved: then a save asks for one, too.
-import { useSeasonScope } from '../../foundation/scope';
+
 import { useScreen } from '../../foundation/screen-state';
-import { useStore } from '../../foundation/use-store';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import { teamPicker } from './team-picker';
 
 export function useIsFirstTeam(): boolean {

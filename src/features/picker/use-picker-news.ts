@@ -2,8 +2,8 @@
 import { useEffect } from 'react';
 import type { Roster } from '../../data/reads';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
+import { useSport } from '../../foundation/season/sport';
 import { dialogMemory } from '../../foundation/settings';
-import { useSport } from '../../foundation/sport';
 import { gameKindLabel, useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
@@ -30,10 +30,10 @@ export function usePickerNews() {
   useEffect(
     () =>
       picker.subscribe((state, before) => {
-        if (state.opening === before.opening) return;
+        if (state.savedPicks === before.savedPicks) return;
         if (!state.isSaving && hasSaveArrived(state) && !hasSaveArrived(before))
           showSnackMessage(t('itemSaved', { item }));
-        if (state.isOver || !isChangedElsewhere(state, before.opening)) return;
+        if (state.hasPeriodBegun || !isChangedElsewhere(state, before.savedPicks)) return;
         void showInfoDialog({ title: t('changedElsewhere', { item }), message: t('changedElsewhereMessage') });
       }),
     [picker, item, t],

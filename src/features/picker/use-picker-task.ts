@@ -1,11 +1,11 @@
 // Loads what a picker needs before it can open.
 import { useMemo, useState } from 'react';
-import { useCurrentPrices } from '../../foundation/current-prices';
-import { useParams } from '../../foundation/navigation';
-import { useRosterPeriod } from '../../foundation/roster-period';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
-import { useSession } from '../../foundation/session';
-import { type StoreList, useModel, useStore } from '../../foundation/use-store';
+import { useParams } from '../../foundation/navigation/navigation';
+import { useRosterPeriod } from '../../foundation/navigation/roster-period';
+import { useCurrentPrices } from '../../foundation/season/current-prices';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useSession } from '../../foundation/store/session';
+import { type StoreList, useModel, useStore } from '../../foundation/store/use-store';
 import { gameKindLabel, useText } from '../../l10n';
 import { rosterPeriodId } from '../../shared/rosters';
 import { keyOf, newestOf, type PickerTask } from './saved-team';

@@ -1,6 +1,6 @@
 // Shows a player's card over the picker, with a button that adds or removes him.
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { useSport } from '../../foundation/sport';
+import { useSport } from '../../foundation/season/sport';
 import { useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { useCloseOverlay, useThisScreen } from '../../ui/kit/overlays';

@@ -1,9 +1,9 @@
 // Asks for what a save needs: a turbo player, and with the very first team the user's favourite team.
 import { useEffect } from 'react';
-import { useBoosterTime } from '../../foundation/booster-time';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { useSport } from '../../foundation/sport';
-import { readOnce, refetchList, type StoreList } from '../../foundation/use-store';
+import { useBoosterTime } from '../../foundation/season/booster-time';
+import { useSport } from '../../foundation/season/sport';
+import { readOnce, refetchList, type StoreList } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import { isBoosterValid } from '../../shared/boosters';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
@@ -44,7 +44,7 @@ export function usePrepareTeam() {
     const state = picker.getState();
     if (state.task.saved && currentPicks(state).turbo) return true;
     const turbo = await turboOf(state, time);
-    if (picker.getState().isOver) return false;
+    if (picker.getState().hasPeriodBegun) return false;
     if (!turbo) {
       await showInfoDialog({ title: sport.boosterName('turbo'), message: t('boostersNotLoaded') });
       return false;

@@ -2,10 +2,10 @@
 
 import type { StoreApi } from 'zustand';
 import type { Roster } from '../../data/reads';
-import { leaveFor, rememberPage } from '../../foundation/navigation';
-import { playedPeriodIds } from '../../foundation/scope';
+import { leaveFor, rememberPage } from '../../foundation/navigation/navigation';
 import { useScreenStore } from '../../foundation/screen-state';
-import { operate, refetchList } from '../../foundation/use-store';
+import { playedPeriodIds } from '../../foundation/season/scope';
+import { operate, refetchList } from '../../foundation/store/use-store';
 import { gameKindLabel, useKitText, useText } from '../../l10n';
 import { fetchCaptchaToken } from '../../platform/captcha';
 import { now } from '../../shared/clock';
@@ -14,7 +14,7 @@ import { pricingDayOf } from '../../shared/rosters';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { idsOf } from './picks';
 import { refetchTeam } from './refetch-team';
-import { draftOf, openingName, openingPicks, scopeOf } from './saved-team';
+import { draftOf, savedNameOf, savedPicksOf, scopeOf } from './saved-team';
 import { substitutionsOf } from './substitutions';
 import { currentPicks, isChanged, isSavedTeamUnseen, type TeamPickerController, teamPicker } from './team-picker';
 import { usePrepareTeam } from './use-prepare-team';
@@ -26,7 +26,7 @@ async function send(state: TeamPickerController) {
   return operate('saveRoster', {
     ...scopeOf(task),
     draft: draftOf(task, picks, name),
-    saved: task.saved && draftOf(task, openingPicks(task), openingName(task)),
+    saved: task.saved && draftOf(task, savedPicksOf(task), savedNameOf(task)),
     substitutions: task.type === 'team' ? substitutionsOf(picks, rules) : undefined,
     captcha: { action: 'save_team', token: await fetchCaptchaToken('save_team') },
   });
@@ -77,23 +77,23 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
 
   /** Resolves to the team if it is saved after all, or by a retry. `state` is what was sent. */
   const recover = async (failure: unknown, state: TeamPickerController): Promise<SaveResult | undefined> => {
-    if (picker.getState().isOver) return undefined; // `useDeadline` refetches the team, and shows a message of its own
+    if (picker.getState().hasPeriodBegun) return undefined; // `useDeadline` refetches the team, and shows a message of its own
     // When the connection breaks, a browser repeats a save by itself: the first one may have arrived, and only the second been refused.
     const isRefused = firstErrorMessage(failure) !== undefined;
     const isRefetched = await refetchTeam(picker, isRefused ? SHORT_TIMEOUT_MS : undefined);
     const savedTeam = confirmIfSaved(state, isRefetched && !isRefused);
     const latest = picker.getState();
-    if (savedTeam || latest.isOver || isSavedTeamUnseen(latest, state.opening)) return savedTeam;
+    if (savedTeam || latest.hasPeriodBegun || isSavedTeamUnseen(latest, state.savedPicks)) return savedTeam;
     if (isRefused && isRefetched) picker.setState({ sent: state.sent });
     if (isRefused) void refetchAfterRefusal(picker);
     const isRetryWanted = await showError(failure);
     return confirmIfSaved() ?? (isRetryWanted ? attempt(picker.getState()) : undefined);
   };
 
-  /** Resolves to the team once it is saved. `opening` is the saved team that the user saw when they changed it. */
-  const attempt = async ({ opening }: Pick<TeamPickerController, 'opening'>): Promise<SaveResult | undefined> => {
+  /** Resolves to the team once it is saved. `savedPicks` is the saved team that the user saw when they changed it. */
+  const attempt = async ({ savedPicks }: Pick<TeamPickerController, 'savedPicks'>): Promise<SaveResult | undefined> => {
     const before = picker.getState();
-    if (before.isOver) return undefined;
+    if (before.hasPeriodBegun) return undefined;
     picker.setState({ isUnsettled: true });
     // Without an answer, a new team could take the place of one that another phone has made.
     const isRisky = !before.task.saved || before.sent.length;
@@ -101,7 +101,7 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     await refetchTeam(picker, isRisky || hasTime ? undefined : SHORT_TIMEOUT_MS);
     const savedTeam = confirmIfSaved(before);
     const state = picker.getState();
-    if (savedTeam || state.isOver || isSavedTeamUnseen(state, opening)) return savedTeam; // the user first sees what has changed elsewhere
+    if (savedTeam || state.hasPeriodBegun || isSavedTeamUnseen(state, savedPicks)) return savedTeam; // the user first sees what has changed elsewhere
     if (isChanged(state)) picker.setState({ sent: [...state.sent, idsOf(currentPicks(state))] });
     try {
       const { roster, substitutionsLeft } = await send(state);

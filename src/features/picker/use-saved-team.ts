@@ -1,7 +1,7 @@
 // Marks the team as saved, and shows that: after the answer to a save, or if the back end turns out to have the team.
 import type { Roster } from '../../data/reads';
 import { useScreenStore } from '../../foundation/screen-state';
-import { useSport } from '../../foundation/sport';
+import { useSport } from '../../foundation/season/sport';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { startHistory } from './history';
@@ -33,15 +33,15 @@ export function useSavedTeam() {
     const state = picker.getState();
     const savedPicks = currentPicks(state);
     const task = { ...state.task, defaultName: state.name }; // so that a new team's name no longer counts as unsaved
-    picker.setState({ opening: savedPicks, history: startHistory(savedPicks), task, sent: [] });
+    picker.setState({ savedPicks, history: startHistory(savedPicks), task, sent: [] });
     logPicker(before, 'save');
     showSnackMessage(savedMessage(before, substitutionsLeft));
   };
 
-  /** If the back end has the team as it is picked here, marks it as saved and returns it. `isRefetched`: since the save. */
-  const confirmIfSaved = (before = picker.getState(), isRefetched = false): SaveResult | undefined => {
+  /** If the back end has the team as it is picked here, marks it as saved and returns it. */
+  const confirmIfSaved = (before = picker.getState(), isRefetchedSinceSave = false): SaveResult | undefined => {
     const state = picker.getState();
-    if (isChanged(state) || !(isRefetched || isChanged(before) || hasSaveArrived(state))) return undefined;
+    if (isChanged(state) || !(isRefetchedSinceSave || isChanged(before) || hasSaveArrived(state))) return undefined;
     markSaved(before);
     return { team: state.task.saved };
   };

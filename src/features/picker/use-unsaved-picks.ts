@@ -2,8 +2,8 @@
 import { useEffect, useState } from 'react';
 import type { StoreApi } from 'zustand';
 import { useScreenStore } from '../../foundation/screen-state';
+import { readOnce } from '../../foundation/store/use-store';
 import { findWork, keepWork } from '../../foundation/unsaved-work';
-import { readOnce } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { pricingDayOf } from '../../shared/rosters';
 import { showSnackMessage } from '../../ui/kit/snacks';
@@ -12,8 +12,8 @@ import { keyOf, scopeOf } from './saved-team';
 import { currentPicks, isChanged, type TeamPickerController, teamPicker, type UnsavedRoster } from './team-picker';
 
 function keep(state: TeamPickerController) {
-  const { task, name, opening, sent } = state;
-  const unsaved = { ...idsOf(currentPicks(state)), before: idsOf(opening), sent, ...(!task.saved && { name }) };
+  const { task, name, savedPicks, sent } = state;
+  const unsaved = { ...idsOf(currentPicks(state)), before: idsOf(savedPicks), sent, ...(!task.saved && { name }) };
   keepWork(keyOf(task), isChanged(state) ? unsaved : undefined);
 }
 
@@ -43,7 +43,7 @@ export function useUnsavedPicks(): boolean {
       if (isUnmounted) return;
       keep(picker.getState()); // deletes picks that were saved after all
       const state = picker.getState();
-      if (isChanged(state) && !state.isOver) showSnackMessage(t('unsavedIsBack'));
+      if (isChanged(state) && !state.hasPeriodBegun) showSnackMessage(t('unsavedIsBack'));
     };
     const showPicker = () => {
       if (isUnmounted) return;
@@ -59,7 +59,7 @@ export function useUnsavedPicks(): boolean {
   useEffect(() => {
     if (keptPicks) return;
     return picker.subscribe((state, before) => {
-      const isSame = (['history', 'opening', 'name', 'sent'] as const).every((part) => state[part] === before[part]);
+      const isSame = (['history', 'savedPicks', 'name', 'sent'] as const).every((part) => state[part] === before[part]);
       if (!isSame) keep(state);
     });
   }, [keptPicks, picker]);

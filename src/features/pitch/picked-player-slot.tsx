@@ -1,8 +1,8 @@
-// `PickedPlayerSlot` is one place of a team: its player with his price or points, or an invitation to fill it.
+// `PickedPlayerSlot` is one place of a team: its player with his price or points, or a button to add one.
 import { memo } from 'react';
 import type { ReadRow } from '../../data/reads';
-import { useCompetitionLook } from '../../foundation/competition-look';
-import { useSport } from '../../foundation/sport';
+import { useCompetitionLook } from '../../foundation/season/competition-look';
+import { useSport } from '../../foundation/season/sport';
 import { useFormat, useText } from '../../l10n';
 import type { PitchPosition } from '../../models/pitch-position';
 import type { MultiplierKind } from '../../shared/boosters';
@@ -61,7 +61,7 @@ export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlay
       {slot.player ? (
         <FilledSlot {...props} player={slot.player} />
       ) : (
-        <EmptySlot position={slot.position} isInviting={onTap !== undefined} />
+        <EmptySlot position={slot.position} canAdd={onTap !== undefined} />
       )}
     </span>
   );
@@ -130,16 +130,16 @@ export function useSlotLabel() {
   };
 }
 
-function EmptySlot({ position, isInviting }: Pick<PitchSlot, 'position'> & { isInviting: boolean }) {
+function EmptySlot({ position, canAdd }: Pick<PitchSlot, 'position'> & { canAdd: boolean }) {
   const t = useText();
   const sport = useSport();
-  if (!isInviting) return <span className={styles.invitation}>{sport.positionLabel(position)}</span>;
+  if (!canAdd) return <span className={styles.emptyLabel}>{sport.positionLabel(position)}</span>;
   return (
     <>
       <span className={styles.add}>
         <Icon name="add" size={20} />
       </span>
-      <span className={styles.invitation}>{t('addItem', { item: sport.positionLabel(position) })}</span>
+      <span className={styles.emptyLabel}>{t('addItem', { item: sport.positionLabel(position) })}</span>
     </>
   );
 }

@@ -1,5 +1,5 @@
 // `RosterPitch` draws a team in its places on the track: to look at, to be picked, or to choose one of its players.
-import { useCompetitionLook } from '../../foundation/competition-look';
+import { useCompetitionLook } from '../../foundation/season/competition-look';
 import { type BoostedPlayers, boostersOn } from '../../shared/boosters';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { classNames } from '../../ui/kit/class-names';

@@ -1,5 +1,5 @@
 // The places of a saved team, for `RosterPitch`.
-import type { ShownPick } from '../../foundation/shown-roster';
+import type { ShownPick } from '../../foundation/season/shown-roster';
 import type { PitchSlot } from './picked-player-slot';
 
 type SlotPlayer = NonNullable<PitchSlot['player']>;

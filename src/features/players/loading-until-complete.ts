@@ -1,5 +1,5 @@
 // The cache may hold only some of the events behind a sum of points, from other pages.
-import type { StoreList } from '../../foundation/use-store';
+import type { StoreList } from '../../foundation/store/use-store';
 
 /** Shows a list as loading while its cached rows are incomplete and the back end hasn't answered yet. */
 export function loadingUntilComplete<Row>(

@@ -1,9 +1,9 @@
 // What each player of a team has scored for it, and why, for all screens that explain points.
 import { useEffect } from 'react';
-import { useSession } from '../../foundation/session';
-import type { ShownPick, ShownRoster } from '../../foundation/shown-roster';
-import { useSport } from '../../foundation/sport';
-import { useModel, useStore } from '../../foundation/use-store';
+import type { ShownPick, ShownRoster } from '../../foundation/season/shown-roster';
+import { useSport } from '../../foundation/season/sport';
+import { useSession } from '../../foundation/store/session';
+import { useModel, useStore } from '../../foundation/store/use-store';
 import { useFormat } from '../../l10n';
 import type { Event } from '../../models/event';
 import { boostersOn } from '../../shared/boosters';
@@ -27,17 +27,17 @@ export function useRosterEvents(roster: ShownRoster | undefined) {
     'rosterEvents',
     roster && { competitionUuid, seasonUuid, rosterId: id, externalId, gamePeriodId },
   );
-  const isExplained = (rows: readonly Event[]) =>
-    !roster || roster.pickedPlayers.every((pick) => isPickExplained(pick, roster, eventsOf(pick, rows)));
+  const isComplete = (rows: readonly Event[]) =>
+    !roster || roster.pickedPlayers.every((pick) => hasAllEvents(pick, roster, eventsOf(pick, rows)));
   const refetchIfOutdated = useStableCallback(() => {
-    if (!isOwn && events.isFetched && !isExplained(events.rows)) events.refresh();
+    if (!isOwn && events.isFetched && !isComplete(events.rows)) events.refresh();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: events may be outdated once the score has changed
   useEffect(refetchIfOutdated, [roster?.score]);
-  return loadingUntilComplete(events, isExplained);
+  return loadingUntilComplete(events, isComplete);
 }
 
-const isPickExplained = ({ playerId, score }: ShownPick, roster: ShownRoster, events: readonly Event[]) =>
+const hasAllEvents = ({ playerId, score }: ShownPick, roster: ShownRoster, events: readonly Event[]) =>
   !score || (boostersOn(playerId, roster).length ? events.length > 0 : pointsOf(events) === sumOf([score]));
 
 export const eventsOf = ({ playerId }: ShownPick, events: readonly Event[]) =>

@@ -1,8 +1,8 @@
 // `PickedPlayerSummary` shows a player of a team, with his position and boosters, in the header of an accordion item.
 import type { ReactNode } from 'react';
-import { useCompetitionLook } from '../../foundation/competition-look';
-import type { ShownPick, ShownRoster } from '../../foundation/shown-roster';
-import { useSport } from '../../foundation/sport';
+import { useCompetitionLook } from '../../foundation/season/competition-look';
+import type { ShownPick, ShownRoster } from '../../foundation/season/shown-roster';
+import { useSport } from '../../foundation/season/sport';
 import { useText } from '../../l10n';
 import { boostersOn } from '../../shared/boosters';
 import { playerName, playerShortName } from '../../shared/players';

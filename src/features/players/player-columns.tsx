@@ -1,9 +1,9 @@
 // The columns of a list of players, and what it can be sorted by.
 import { type ReactNode, useMemo } from 'react';
-import { useCompetitionLook } from '../../foundation/competition-look';
-import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
+import { useCompetitionLook } from '../../foundation/season/competition-look';
+import { useCompetition, useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
+import { useStore } from '../../foundation/store/use-store';
 import { type AppText, type AppTextKey, type Formats, useFormat, useText } from '../../l10n';
 import type { PlayerSortField } from '../../shared/player-list';
 import { playerShortName, priceChange } from '../../shared/players';

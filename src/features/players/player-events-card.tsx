@@ -1,7 +1,7 @@
 // A player's points for a team, with the events behind them.
-import { useCompetitionLook } from '../../foundation/competition-look';
-import type { ShownRoster } from '../../foundation/shown-roster';
-import { useSport } from '../../foundation/sport';
+import { useCompetitionLook } from '../../foundation/season/competition-look';
+import type { ShownRoster } from '../../foundation/season/shown-roster';
+import { useSport } from '../../foundation/season/sport';
 import { useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { ListRow } from '../../ui/kit/list-row';

@@ -1,6 +1,6 @@
 // The star with which the user follows a player. The portfolio lists those players.
-import { useSeasonScope } from '../../foundation/scope';
-import { operate, readOnce, useStore } from '../../foundation/use-store';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { operate, readOnce, useStore } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { StarButton } from '../../ui/kit/star-button';

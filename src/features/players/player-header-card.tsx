@@ -1,8 +1,8 @@
 // The header of a player's card: his picture on his team's colours, his name, and the figures that decide whether to buy.
 import { type CSSProperties, memo } from 'react';
 import { Heading } from 'react-aria-components/Heading';
-import { useCompetitionLook } from '../../foundation/competition-look';
-import { useSport } from '../../foundation/sport';
+import { useCompetitionLook } from '../../foundation/season/competition-look';
+import { useSport } from '../../foundation/season/sport';
 import { useFormat, useText } from '../../l10n';
 import { playerName, priceChange } from '../../shared/players';
 import { LabelledValue } from '../../ui/kit/labelled-value';

@@ -1,8 +1,8 @@
 // Who a player is, what he costs and why he scored. The card at the top scrolls away, the tabs stay visible.
 import { memo, type ReactNode, useDeferredValue, useMemo, useRef } from 'react';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
-import type { ShownRoster } from '../../foundation/shown-roster';
-import { useModel, useStore } from '../../foundation/use-store';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import type { ShownRoster } from '../../foundation/season/shown-roster';
+import { useModel, useStore } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { pointsOf } from '../../shared/scoring';

@@ -1,8 +1,8 @@
 // A player's points in the season, or in a game period that has begun.
 import { useState } from 'react';
-import { useBegunPeriods } from '../../foundation/begun-periods';
-import type { ShownRoster } from '../../foundation/shown-roster';
-import { useLiveScores } from '../../foundation/use-live-scores';
+import { useBegunPeriods } from '../../foundation/season/begun-periods';
+import type { ShownRoster } from '../../foundation/season/shown-roster';
+import { useLiveScores } from '../../foundation/season/use-live-scores';
 import { OVERALL } from '../../shared/rosters';
 import { PeriodSelector } from '../../ui/shell/period-selector';
 import type { ShownPlayer } from './listed-player';

@@ -1,10 +1,10 @@
 // A player's points in a game period or in the season, event by event.
 import { type ReactNode, useState } from 'react';
-import { ListStates } from '../../foundation/list-states';
-import { useSeasonScope } from '../../foundation/scope';
-import type { ShownRoster } from '../../foundation/shown-roster';
-import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { useSeasonScope } from '../../foundation/season/scope';
+import type { ShownRoster } from '../../foundation/season/shown-roster';
+import { useSport } from '../../foundation/season/sport';
+import { useStore } from '../../foundation/store/use-store';
 import { rosterLabel, useText } from '../../l10n';
 import type { Event } from '../../models/event';
 import { OVERALL } from '../../shared/rosters';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { useSeason } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
+import { useSeason } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
 import { gameKindAbbreviation, useFormat, useText } from '../../l10n';
 import { Icon, type IconName } from '../../ui/kit/icon';
 import { KeyValueRow } from '../../ui/kit/key-value-row';

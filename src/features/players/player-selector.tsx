@@ -1,10 +1,10 @@
 // `PlayerSelector` is the list to choose players from. It needs a `ScreenScope` of `playersListState` around it.
 import { type ReactNode, useCallback, useDeferredValue, useEffect, useMemo } from 'react';
 import { useShallow } from 'zustand/react/shallow';
-import { ListStates } from '../../foundation/list-states';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { filterList, useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { filterList, useStore } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { SortBar } from '../../ui/kit/sort-bar';

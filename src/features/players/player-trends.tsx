@@ -1,5 +1,5 @@
 // A player's price and sentiment in the last hours.
-import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
+import { pageExtra, setExtra, useExtra } from '../../foundation/navigation/page-extra';
 import { useFormat, useText } from '../../l10n';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { PriceChangeChart, SentimentChangeChart } from './change-charts';

@@ -1,7 +1,8 @@
 // Filters a list of players by price and team. Each choice changes the list at once.
-import { useSeasonScope } from '../../foundation/scope';
+
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { useModel, useStore } from '../../foundation/use-store';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { useModel, useStore } from '../../foundation/store/use-store';
 import { useFormat, useText } from '../../l10n';
 import { Checkbox } from '../../ui/kit/checkbox';
 import { KitButton } from '../../ui/kit/kit-button';

@@ -1,9 +1,9 @@
 // The toolbar of a list of players: the search, the positions, the filters, and chips for those that are set.
 import { useRef } from 'react';
-import { useSeasonScope } from '../../foundation/scope';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
+import { useStore } from '../../foundation/store/use-store';
 import { useFormat, useText } from '../../l10n';
 import { type RemovableChip, RemovableChips } from '../../ui/kit/chip';
 import { FilterButton } from '../../ui/kit/filter-button';

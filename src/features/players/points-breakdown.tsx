@@ -1,5 +1,5 @@
 // `PointsBreakdown` shows a sum of points and its parts: sessions, boosters and substitutions.
-import { useSport } from '../../foundation/sport';
+import { useSport } from '../../foundation/season/sport';
 import { pointsUnit, useFormat, useText } from '../../l10n';
 import { groupListBy, type Points, pointsOf } from '../../shared/scoring';
 import { SignedValueText } from '../../ui/kit/signed-value-text';

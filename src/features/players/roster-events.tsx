@@ -1,6 +1,6 @@
 // `RosterEvents` lists the players of a team with the events that brought their points: the best three of each, and the others once
 // he is unfolded.
-import type { ShownRoster } from '../../foundation/shown-roster';
+import type { ShownRoster } from '../../foundation/season/shown-roster';
 import { useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { AccordionGroup } from '../../ui/kit/accordion';

@@ -1,12 +1,12 @@
 // A team's points in its game period: the total, and the events of each player.
 import { useState } from 'react';
-import { ListStates } from '../../foundation/list-states';
-import { openPeriodId, useSeason } from '../../foundation/scope';
-import { useSession } from '../../foundation/session';
-import type { ShownRoster } from '../../foundation/shown-roster';
-import { useSport } from '../../foundation/sport';
-import { useLiveScores } from '../../foundation/use-live-scores';
-import { useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { openPeriodId, useSeason } from '../../foundation/season/scope';
+import type { ShownRoster } from '../../foundation/season/shown-roster';
+import { useSport } from '../../foundation/season/sport';
+import { useLiveScores } from '../../foundation/season/use-live-scores';
+import { useSession } from '../../foundation/store/session';
+import { useStore } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import type { Event } from '../../models/event';
 import { OVERALL } from '../../shared/rosters';

@@ -1,6 +1,6 @@
 // `showPlayerModal` shows all about a player over the page, from any row or tile that names him. It opens with the data of the row.
 import type { ReactNode } from 'react';
-import type { ShownRoster } from '../../foundation/shown-roster';
+import type { ShownRoster } from '../../foundation/season/shown-roster';
 import { type OverlayScreen, showAppModal } from '../../ui/kit/overlays';
 import type { ShownPlayer } from './listed-player';
 import { PlayerModal } from './player-modal';

@@ -1,7 +1,7 @@
 // How a player's price and sentiment have moved: first from the cache, then from the back end.
 import { useEffect, useState } from 'react';
-import { useSeasonScope } from '../../foundation/scope';
-import { operate, useModel } from '../../foundation/use-store';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { operate, useModel } from '../../foundation/store/use-store';
 import { batchChartRequests } from './chart-requests';
 
 const requestChart = batchChartRequests((charts) => operate('refreshCharts', charts));

@@ -1,7 +1,7 @@
 // `usePlayersList` reads the players of a list. During a race, it refetches them each minute, for their points.
 import type { ReadArgs } from '../../data/reads';
-import { useSeason } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { useSeason } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 
 const withoutFilters = ({ competitionUuid, seasonUuid, gamePeriodId }: ReadArgs<'playersList'>) => ({
   competitionUuid,

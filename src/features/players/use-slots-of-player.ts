@@ -1,6 +1,6 @@
 // Which of the user's teams, as saved for the open game period, have a player; or which lineups of a day.
-import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 
 /** The numbers of the teams, the lowest first. With a day, those of its lineups. */
 export function useSlotsOfPlayer(playerId: string, day?: string): number[] {

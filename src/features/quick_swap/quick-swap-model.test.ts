@@ -2,12 +2,12 @@ import { describe, expect, test } from 'vitest';
 import type { Roster } from '../../data/reads';
 import type { ShownPlayer } from '../players';
 import {
+  affectedTeams,
   canSwap,
   computeQuickSwapConflicts,
   hasPositionOfSwap,
   isCandidate,
   type QuickSwapModel,
-  selectedTeams,
   shownConflicts,
   swappableSlots,
   swappedRoster,
@@ -49,7 +49,7 @@ const team = (slot: number, ids: string, rest: Partial<Roster> = {}) =>
 const swap = (players: QuickSwapModel['players'], ...teams: Roster[]): QuickSwapModel => ({ season, teams, players });
 const conflicts = (model: QuickSwapModel) =>
   computeQuickSwapConflicts(model).map(({ level, type, slots }) => `${level} ${type} ${slots}`);
-const slots = (model: QuickSwapModel) => selectedTeams(model).map(({ slot }) => slot);
+const slots = (model: QuickSwapModel) => affectedTeams(model).map(({ slot }) => slot);
 
 describe('which teams can be changed', () => {
   test('a swap changes all teams with the player, unless they have his replacement already or can’t afford him', () => {

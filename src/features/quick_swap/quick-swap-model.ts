@@ -50,7 +50,7 @@ export const hasPlayer = ({ pickedPlayers }: Pick<Roster, 'pickedPlayers'>, play
   pickedPlayers.some(({ playerId }) => playerId === player.id);
 
 /** The teams that have the player to replace. */
-export const selectedTeams = ({ teams, players: [out] }: QuickSwapModel) =>
+export const affectedTeams = ({ teams, players: [out] }: QuickSwapModel) =>
   out ? teams.filter((team) => hasPlayer(team, out)) : [];
 
 function substitutionFindings(team: Roster, season: QuickSwapModel['season']): Finding[] {
@@ -83,7 +83,7 @@ function findingsFor(team: Roster, out: ShownPlayer, into: ShownPlayer, season: 
 export function computeQuickSwapConflicts(model: QuickSwapModel): QuickSwapConflict[] {
   const [out, into] = model.players;
   if (!out || !into) return [];
-  const findings = selectedTeams(model).flatMap((team) =>
+  const findings = affectedTeams(model).flatMap((team) =>
     findingsFor(team, out, into, model.season).map((finding) => ({ ...finding, slot: team.slot })),
   );
   const levels = ['error', 'warning'] as const;
@@ -100,7 +100,7 @@ export function computeQuickSwapConflicts(model: QuickSwapModel): QuickSwapConfl
 export function swappableSlots(model: QuickSwapModel): number[] {
   const errors = computeQuickSwapConflicts(model).filter(({ level }) => level === 'error');
   const excluded = errors.flatMap(({ slots }) => slots);
-  return selectedTeams(model)
+  return affectedTeams(model)
     .map(({ slot }) => slot)
     .filter((slot) => !excluded.includes(slot));
 }

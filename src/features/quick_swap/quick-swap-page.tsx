@@ -1,12 +1,12 @@
 // Replaces one player by another in several of the user's teams at once.
 import { useEffect, useState } from 'react';
-import { goBack } from '../../foundation/back';
-import { SeasonStates } from '../../foundation/list-states';
-import { useLookup, useQuery } from '../../foundation/navigation';
-import { useOfferedPeriods } from '../../foundation/offered-periods';
-import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
-import { openPeriodId, useSeason } from '../../foundation/scope';
+import { goBack } from '../../foundation/navigation/back';
+import { useLookup, useQuery } from '../../foundation/navigation/navigation';
+import { pageExtra, setExtra, useExtra } from '../../foundation/navigation/page-extra';
 import { useScreen } from '../../foundation/screen-state';
+import { SeasonStates } from '../../foundation/season/list-states';
+import { useOfferedPeriods } from '../../foundation/season/offered-periods';
+import { openPeriodId, useSeason } from '../../foundation/season/scope';
 import { useText } from '../../l10n';
 import type { Season } from '../../models/season';
 import { PageScaffold } from '../../ui/shell/page-scaffold';

@@ -2,10 +2,10 @@ import { useText } from '../../l10n';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import type { ShownPlayer } from '../players';
 import { FixturesButton } from '../schedule';
-import type { SwapTask } from './quick-swap-state';
+import type { TeamsRef } from './quick-swap-state';
 import { QuickSwapView } from './quick-swap-view';
 
-export interface QuickSwapSheetProps extends SwapTask {
+export interface QuickSwapSheetProps extends TeamsRef {
   /** Chosen at first: as the player to replace if he is in a team, else as the replacement. */
   player?: ShownPlayer;
 }

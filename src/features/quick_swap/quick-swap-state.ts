@@ -1,20 +1,20 @@
 // The state of one quick swap: the chosen players, and whether it is being saved. The teams are read from the cache.
 import { useMemo } from 'react';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { screenStateFrom, useScreen } from '../../foundation/screen-state';
-import { useStore } from '../../foundation/use-store';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import { pricingDayOf } from '../../shared/rosters';
 import type { ShownPlayer } from '../players';
 import type { QuickSwapModel, SwapPlayers } from './quick-swap-model';
 
 /** Which of the user's teams are meant. */
-export interface SwapTask {
+export interface TeamsRef {
   type: 'team' | 'lineup';
   gamePeriodId: string;
 }
 
 interface QuickSwapState {
-  task: SwapTask;
+  teamsRef: TeamsRef;
   players: SwapPlayers;
   isSaving: boolean;
   /** 0 is the player to replace, 1 the replacement. */
@@ -23,7 +23,7 @@ interface QuickSwapState {
 
 export const noPlayers: SwapPlayers = [null, null];
 
-export const quickSwap = screenStateFrom<QuickSwapState, Pick<QuickSwapState, 'task' | 'players'>>(
+export const quickSwap = screenStateFrom<QuickSwapState, Pick<QuickSwapState, 'teamsRef' | 'players'>>(
   (initialState) => (set) => ({
     ...initialState,
     isSaving: false,
@@ -32,7 +32,7 @@ export const quickSwap = screenStateFrom<QuickSwapState, Pick<QuickSwapState, 't
   }),
 );
 
-export function useSwapTeams({ type, gamePeriodId }: SwapTask) {
+export function useSwapTeams({ type, gamePeriodId }: TeamsRef) {
   const scope = useSeasonScope();
   useStore('boosters', scope && { ...scope, slot: 1 }); // fetches the boosters of all slots, for the teams
   return useStore('rosters', scope && { ...scope, type, gamePeriodId });
@@ -41,7 +41,7 @@ export function useSwapTeams({ type, gamePeriodId }: SwapTask) {
 /** The chosen players, at current prices. */
 export function useChosenPlayers(): SwapPlayers {
   const scope = useSeasonScope();
-  const gamePeriodId = useScreen(quickSwap, ({ task }) => pricingDayOf(task));
+  const gamePeriodId = useScreen(quickSwap, ({ teamsRef }) => pricingDayOf(teamsRef));
   const players = useScreen(quickSwap, (state) => state.players);
   const playerIds = players.flatMap((player) => player?.id ?? []);
   const latestPlayers = useStore('pickablePlayers', scope && { ...scope, gamePeriodId, playerIds }).rows;
@@ -55,6 +55,6 @@ export function useChosenPlayers(): SwapPlayers {
 export function useQuickSwapModel(): QuickSwapModel | undefined {
   const season = useSeason();
   const players = useChosenPlayers();
-  const teams = useSwapTeams(useScreen(quickSwap, (state) => state.task)).rows;
+  const teams = useSwapTeams(useScreen(quickSwap, (state) => state.teamsRef)).rows;
   return useMemo(() => season && { season, teams, players }, [season, teams, players]);
 }

@@ -1,13 +1,13 @@
 // The quick swap, for its page and sheet: the two lists are beside the panel as far as there is room.
 import { type ReactNode, useRef } from 'react';
 import type { Roster } from '../../data/reads';
-import { ListStates } from '../../foundation/list-states';
-import { navigate, useQuery } from '../../foundation/navigation';
-import { usePeriodText } from '../../foundation/period-text';
-import { useRefreshAtDeadline } from '../../foundation/refresh-at-deadline';
-import { usePeriodOf } from '../../foundation/roster-period';
-import { useSeason } from '../../foundation/scope';
+import { navigate, useQuery } from '../../foundation/navigation/navigation';
+import { useRefreshAtDeadline } from '../../foundation/navigation/refresh-at-deadline';
+import { usePeriodOf } from '../../foundation/navigation/roster-period';
 import { ScreenScope, useScreen } from '../../foundation/screen-state';
+import { ListStates } from '../../foundation/season/list-states';
+import { usePeriodText } from '../../foundation/season/period-text';
+import { useSeason } from '../../foundation/season/scope';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { isUpcoming } from '../../shared/game-period-status';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
@@ -18,12 +18,12 @@ import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { EmptyState, LoadingState } from '../../ui/kit/states';
 import { useLaunchCountdown } from '../../ui/shell/season-notices';
 import { hasPlayer, type QuickSwapPlayersListContentType, type SwapPlayers } from './quick-swap-model';
-import { noPlayers, quickSwap, type SwapTask, useSwapTeams } from './quick-swap-state';
+import { noPlayers, quickSwap, type TeamsRef, useSwapTeams } from './quick-swap-state';
 import styles from './quick-swap-view.module.css';
 import { SwapList } from './swap-list';
 import { SwapPanel } from './swap-panel';
 
-interface QuickSwapViewProps extends SwapTask {
+interface QuickSwapViewProps extends TeamsRef {
   /** Chosen from the start. */
   players?: SwapPlayers;
   /** Has no room for both lists, however wide the window is. */
@@ -62,7 +62,7 @@ export function QuickSwapView({ type, gamePeriodId, players = noPlayers, childre
           <ScreenScope
             key={type + gamePeriodId}
             of={quickSwap}
-            options={{ task: { type, gamePeriodId }, players: assignSlots(players, rows) }}
+            options={{ teamsRef: { type, gamePeriodId }, players: assignSlots(players, rows) }}
           >
             {children}
             <Layout {...rest} />
@@ -149,7 +149,7 @@ function PickingClosed({ period }: PeriodProps) {
   );
 }
 
-function NoTeams({ type, period }: Pick<SwapTask, 'type'> & PeriodProps) {
+function NoTeams({ type, period }: Pick<TeamsRef, 'type'> & PeriodProps) {
   const t = useText();
   const periodText = usePeriodText();
   const { formatNoun } = useFormat();

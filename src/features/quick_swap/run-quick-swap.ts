@@ -1,12 +1,12 @@
 // Saves a swap: each team by itself, all at once. If one fails, the others are still saved.
 import type { Roster } from '../../data/reads';
 import type { SeasonScope } from '../../data/remote';
-import { operate, refetchList, refetchWithin } from '../../foundation/use-store';
+import { operate, refetchList, refetchWithin } from '../../foundation/store/use-store';
 import { isUnanswered } from '../../shared/errors';
 import { areSubstitutionsCounted } from '../../shared/substitutions';
 import type { ShownPlayer } from '../players';
 import { hasPlayer, type QuickSwapModel, swappableSlots, swappedRoster } from './quick-swap-model';
-import type { SwapTask } from './quick-swap-state';
+import type { TeamsRef } from './quick-swap-state';
 
 export interface SwapOutcome {
   slot: number;
@@ -49,7 +49,7 @@ const isSwapped = (team: Roster | undefined, { out, into }: Pick<Swap, 'out' | '
 async function recheckOutcomes(
   outcomes: SwapOutcome[],
   swap: Swap,
-  rosterArgs: SeasonScope & SwapTask,
+  rosterArgs: SeasonScope & TeamsRef,
 ): Promise<SwapOutcome[]> {
   const latestTeams = await refetchWithin('rosters', rosterArgs);
   return outcomes.map((outcome) => {
@@ -61,7 +61,7 @@ async function recheckOutcomes(
 }
 
 /** Refetches the teams first: a save sends the whole team, and would undo what another device has changed. */
-export async function runQuickSwap(slots: readonly number[], swap: Swap, rosterArgs: SeasonScope & SwapTask) {
+export async function runQuickSwap(slots: readonly number[], swap: Swap, rosterArgs: SeasonScope & TeamsRef) {
   const { rows: teams, error } = await refetchList('rosters', rosterArgs);
   const swappable = swappableSlots({ season: swap.season, teams, players: [swap.out, swap.into] });
   const swapIn = async (slot: number): Promise<void> => {

@@ -1,9 +1,9 @@
 // A list to choose a player for the swap: the user's own players, or possible replacements.
 import { useCallback, useEffect } from 'react';
-import { entryEditor } from '../../foundation/destinations';
-import { useQuery } from '../../foundation/navigation';
+import { entryEditor } from '../../foundation/navigation/destinations';
+import { useQuery } from '../../foundation/navigation/navigation';
 import { ScreenScope, useScreen, useScreenStore } from '../../foundation/screen-state';
-import { useSport } from '../../foundation/sport';
+import { useSport } from '../../foundation/season/sport';
 import { gameKindLabel, useText } from '../../l10n';
 import { playerName, playerShortName } from '../../shared/players';
 import { KitButton } from '../../ui/kit/kit-button';
@@ -27,9 +27,9 @@ export function SwapList(props: SwapListProps) {
   const { content, onSelected } = props;
   const t = useText();
   const screen = useThisScreen();
-  const task = useScreen(quickSwap, (state) => state.task);
+  const teamsRef = useScreen(quickSwap, (state) => state.teamsRef);
   const players = useChosenPlayers();
-  const teams = useSwapTeams(task).rows;
+  const teams = useSwapTeams(teamsRef).rows;
   const isOffered = useCallback(
     (player: ListedPlayer) => isCandidate(content, { teams, players }, player),
     [content, teams, players],
@@ -38,11 +38,11 @@ export function SwapList(props: SwapListProps) {
     (player: ListedPlayer) => <ChooseButton player={player} content={content} onSelected={onSelected} isInRow />,
     [content, onSelected],
   );
-  const gamePeriodId = task.type === 'lineup' ? task.gamePeriodId : undefined;
+  const gamePeriodId = teamsRef.type === 'lineup' ? teamsRef.gamePeriodId : undefined;
   const showPlayer = (player: ListedPlayer) =>
     showPlayerModal(player, {
-      kind: task.type,
-      gamePeriodId: task.gamePeriodId,
+      kind: teamsRef.type,
+      gamePeriodId: teamsRef.gamePeriodId,
       screen,
       footer: <ChooseButton player={player} content={content} onSelected={onSelected} />,
     });
@@ -66,9 +66,9 @@ export function SwapList(props: SwapListProps) {
 function TooExpensive({ player }: { player: ShownPlayer }) {
   const t = useText();
   const query = useQuery();
-  const task = useScreen(quickSwap, (state) => state.task);
-  const [team, ...others] = useSwapTeams(task).rows;
-  const { type } = task;
+  const teamsRef = useScreen(quickSwap, (state) => state.teamsRef);
+  const [team, ...others] = useSwapTeams(teamsRef).rows;
+  const { type } = teamsRef;
   const action = others.length ? (
     <KitButton
       label={t(`${type}s`)}

@@ -1,9 +1,9 @@
 // The two players of a swap, what it will do to which teams, and the button that does it.
 import { useState } from 'react';
 import { flushSync } from 'react-dom';
-import { useLeaveGuard } from '../../foundation/leave-guard';
-import { useSeason } from '../../foundation/scope';
+import { useLeaveGuard } from '../../foundation/navigation/leave-guard';
 import { useScreen } from '../../foundation/screen-state';
+import { useSeason } from '../../foundation/season/scope';
 import { useText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';
@@ -27,7 +27,7 @@ export function SwapPanel({ openList, onCleared, onDone }: SwapPanelProps) {
   const t = useText();
   const isSaving = useScreen(quickSwap, (state) => state.isSaving);
   const model = useFrozen(useQuickSwapModel(), isSaving);
-  const type = useScreen(quickSwap, ({ task }) => task.type);
+  const type = useScreen(quickSwap, ({ teamsRef }) => teamsRef.type);
   const swap = useSwap(onDone);
   const { summary } = useSwapWords(type);
   useLeaveGuard(isSaving, () => true); // the page may be left, but the browser asks before the app is closed
@@ -79,7 +79,7 @@ function Place({ index, label, players, openList, onCleared }: PlaceProps) {
   const t = useText();
   const player = players[index];
   const otherPlayer = players[1 - index];
-  const isOfLineup = useScreen(quickSwap, ({ task }) => task.type === 'lineup');
+  const isOfLineup = useScreen(quickSwap, ({ teamsRef }) => teamsRef.type === 'lineup');
   const isSaving = useScreen(quickSwap, (state) => state.isSaving);
   const setSlot = useScreen(quickSwap, (state) => state.setSlot);
   const anyPosition = { id: '', slug: '', name: t('player'), abbreviation: '' };
@@ -109,7 +109,7 @@ function Place({ index, label, players, openList, onCleared }: PlaceProps) {
 function Notes({ model }: { model: QuickSwapModel }) {
   const t = useText();
   const season = useSeason();
-  const { note } = useSwapWords(useScreen(quickSwap, ({ task }) => task.type));
+  const { note } = useSwapWords(useScreen(quickSwap, ({ teamsRef }) => teamsRef.type));
   const conflicts = shownConflicts(model);
   if (!season || !conflicts.length) return null;
   return (

@@ -1,15 +1,15 @@
 // The texts about a swap: what it will do, and what prevents it.
-import { useSport } from '../../foundation/sport';
+import { useSport } from '../../foundation/season/sport';
 import { gameKindAbbreviation, gameKindLabel, useFormat, useText } from '../../l10n';
 import type { Season } from '../../models/season';
 import type { MultiplierKind } from '../../shared/boosters';
 import { playerName } from '../../shared/players';
 import type { IconName } from '../../ui/kit/icon';
 import {
+  affectedTeams,
   canSwap,
   type QuickSwapConflict,
   type QuickSwapModel,
-  selectedTeams,
   swappableSlots,
 } from './quick-swap-model';
 
@@ -46,9 +46,9 @@ export function useSwapWords(type: 'team' | 'lineup') {
     summary(model: QuickSwapModel): string | undefined {
       const [out, into] = model.players;
       if (!out) return undefined;
-      if (!selectedTeams(model).length) return t('swapPlayerGone', { out: playerName(out), item: item(2) });
+      if (!affectedTeams(model).length) return t('swapPlayerGone', { out: playerName(out), item: item(2) });
       if (into && !canSwap(model)) return t('swapUnable');
-      const slots = into ? swappableSlots(model) : selectedTeams(model).map(({ slot }) => slot);
+      const slots = into ? swappableSlots(model) : affectedTeams(model).map(({ slot }) => slot);
       const values = { ...namesOf(model), teams: teamsOf(slots) };
       return into ? t('swapPlayers', values) : t('swapPlayerOut', values);
     },

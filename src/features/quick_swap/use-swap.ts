@@ -1,10 +1,10 @@
 // Runs a swap and shows the result, even if the user has left the page meanwhile.
 import type { Roster } from '../../data/reads';
-import { rememberPage } from '../../foundation/navigation';
-import { useSeason } from '../../foundation/scope';
+import { rememberPage } from '../../foundation/navigation/navigation';
 import { useScreenStore } from '../../foundation/screen-state';
-import { currentSession } from '../../foundation/session';
-import { useSport } from '../../foundation/sport';
+import { useSeason } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
+import { currentSession } from '../../foundation/store/session';
 import { type AppText, rosterLabel, useKitText, useText } from '../../l10n';
 import { firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/errors';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
@@ -30,8 +30,8 @@ export function useSwap(onDone: () => void) {
   const season = useSeason();
   const turbo = useSport().boosterName('turbo');
   const store = useScreenStore(quickSwap);
-  const { task } = store.getState();
-  const { item } = useSwapWords(task.type);
+  const { teamsRef } = store.getState();
+  const { item } = useSwapWords(teamsRef.type);
   const nameOf = (team: Roster) => rosterLabel(t, team);
 
   /** Resolves to whether the user wants to try again with the teams that were not changed. */
@@ -53,7 +53,7 @@ export function useSwap(onDone: () => void) {
   return async (model: QuickSwapModel): Promise<void> => {
     const [out, into] = model.players;
     if (store.getState().isSaving || !season || !out || !into || !canSwap(model)) return;
-    const rosterArgs = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, ...task };
+    const rosterArgs = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, ...teamsRef };
     let outcomes: SwapOutcome[] = swappableSlots(model).map((slot) => ({ slot }));
     let remaining = outcomes;
     const isStillHere = rememberPage();

@@ -1,7 +1,7 @@
 // The circuit of a race weekend: how it looks, and its figures.
-import { ListStates } from '../../foundation/list-states';
-import { useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import { useFormat, useText } from '../../l10n';
 import type { Circuit } from '../../models/circuit';
 import { KeyValueRow } from '../../ui/kit/key-value-row';

@@ -1,5 +1,5 @@
 // `FixtureDays` lists matches or sessions by day.
-import { useSeason } from '../../foundation/scope';
+import { useSeason } from '../../foundation/season/scope';
 import { useFormat, useKitText } from '../../l10n';
 import { groupListBy } from '../../shared/scoring';
 import { TabLabel } from '../../ui/kit/tab-label';

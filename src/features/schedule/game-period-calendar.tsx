@@ -1,7 +1,7 @@
 // `GamePeriodCalendar` lists the season's game periods: running, upcoming and past ones.
-import { ListStates } from '../../foundation/list-states';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import { useFormat, useKitText, useText } from '../../l10n';
 import type { GamePeriod } from '../../models/game-period';
 import { sectionOf } from '../../shared/game-period-status';

@@ -1,8 +1,8 @@
 // `showGamePeriodOverviewModal(period)` opens a panel about a game period: its circuit, its schedule and the standings. Without a
 // period, or for the whole season, it begins with the calendar. `OverviewButton` opens it.
 
-import { useCompetition } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
+import { useCompetition } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
 import { useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
 import { KitButton } from '../../ui/kit/kit-button';

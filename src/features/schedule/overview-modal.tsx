@@ -1,8 +1,8 @@
 // The panel about a game period: its next session, then its circuit, schedule and standings; or the calendar, to choose another one.
 import type { ReactNode } from 'react';
-import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
+import { useCompetition, useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
+import { useStore } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';

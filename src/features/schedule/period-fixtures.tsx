@@ -1,7 +1,7 @@
 // What has been played of a game period, and what is to come.
 import { useState } from 'react';
-import { ListStates } from '../../foundation/list-states';
-import { useCompetition } from '../../foundation/scope';
+import { ListStates } from '../../foundation/season/list-states';
+import { useCompetition } from '../../foundation/season/scope';
 import { useText } from '../../l10n';
 import { EmptyState } from '../../ui/kit/states';
 import { Tabs } from '../../ui/kit/tabs';

@@ -1,6 +1,6 @@
 // The matches of a game period by day. Their results are hidden until the user wants to see them.
 import { useState } from 'react';
-import { ListStates } from '../../foundation/list-states';
+import { ListStates } from '../../foundation/season/list-states';
 import { useKitText } from '../../l10n';
 import { ChoiceChip } from '../../ui/kit/choice-chip';
 import { FixtureDays } from './fixture-days';

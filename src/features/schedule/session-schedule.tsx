@@ -1,6 +1,6 @@
 // The sessions of a race weekend, in the user's time zone. The running and the next one are highlighted.
-import { ListStates } from '../../foundation/list-states';
-import { useSeasonScope } from '../../foundation/scope';
+import { ListStates } from '../../foundation/season/list-states';
+import { useSeasonScope } from '../../foundation/season/scope';
 import { useFormat, useKitText, useText } from '../../l10n';
 import { LabelChip } from '../../ui/kit/chip';
 import { Icon } from '../../ui/kit/icon';

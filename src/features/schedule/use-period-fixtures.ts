@@ -1,9 +1,9 @@
 // The matches or sessions of a game period by start time, each with its current status.
 import { useEffect, useState } from 'react';
 import type { ReadRow } from '../../data/reads';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
+import { useStore } from '../../foundation/store/use-store';
 import { now } from '../../shared/clock';
 import { fixtureStatus, nextStatusAt } from '../../shared/fixture-status';
 import { watchCountdown } from '../../ui/kit/countdown-clock';

@@ -1,10 +1,10 @@
 // The standings of drivers and teams, with their fantasy points or their points in the championship.
 import { useMemo, useState } from 'react';
-import { useCompetitionLook } from '../../foundation/competition-look';
-import { ListStates } from '../../foundation/list-states';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
+import { useCompetitionLook } from '../../foundation/season/competition-look';
+import { ListStates } from '../../foundation/season/list-states';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
+import { useStore } from '../../foundation/store/use-store';
 import { useFormat, useText } from '../../l10n';
 import { now } from '../../shared/clock';
 import { playerShortName } from '../../shared/players';

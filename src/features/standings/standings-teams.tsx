@@ -1,8 +1,8 @@
 // The standings of teams that play matches: one table, or one for each conference.
 import { useMemo } from 'react';
-import { ListStates } from '../../foundation/list-states';
-import { useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import { type AppTextKey, type Formats, useFormat, useText } from '../../l10n';
 import type { Standing } from '../../models/standing';
 import type { Team } from '../../models/team';

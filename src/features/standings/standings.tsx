@@ -1,6 +1,6 @@
 // `StandingsView` shows the standings of the championship, with the figures of its sport.
 import type { ComponentType } from 'react';
-import { useCompetition } from '../../foundation/scope';
+import { useCompetition } from '../../foundation/season/scope';
 import { useText } from '../../l10n';
 import { type Sport, sportOf } from '../../shared/sports';
 import { EmptyState } from '../../ui/kit/states';

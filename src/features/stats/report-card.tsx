@@ -1,8 +1,8 @@
 // `ReportCardView` is one report of a game period or the season: its title, its positions to choose from, and its lines.
 import { useMemo, useState } from 'react';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
+import { useStore } from '../../foundation/store/use-store';
 import { useFormat, useText } from '../../l10n';
 import type { BoosterKind } from '../../shared/boosters';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
@@ -14,11 +14,11 @@ import { StatTable } from '../../ui/kit/stat-table';
 import { showPlayerModal } from '../players';
 import styles from './report-card.module.css';
 import { useReportColumns } from './report-columns';
-import { linesOf, positionsOf, type Report, type ReportCard, type ReportLine, reportOf } from './reports';
+import { layoutOf, linesOf, positionsOf, type ReportCard, type ReportLayout, type ReportLine } from './reports';
 
 export function ReportCardView({ card }: { card: ReportCard }) {
   const [positionId, choosePosition] = useState<string>();
-  const report = reportOf(card);
+  const layout = layoutOf(card);
   return (
     <Panel
       title={<ReportTitle card={card} />}
@@ -28,8 +28,8 @@ export function ReportCardView({ card }: { card: ReportCard }) {
     >
       {card.kind === 'score' ? (
         <Scores card={card} />
-      ) : report ? (
-        <Lines card={card} report={report} positionId={positionId} />
+      ) : layout ? (
+        <Lines card={card} layout={layout} positionId={positionId} />
       ) : (
         <p className={styles.note}>
           Summary not yet supported
@@ -99,13 +99,21 @@ function PositionFilter({ card, selected, onSelect }: PositionFilterProps) {
   );
 }
 
-function Lines({ card, report, positionId }: { card: ReportCard; report: Report; positionId: string | undefined }) {
+function Lines({
+  card,
+  layout,
+  positionId,
+}: {
+  card: ReportCard;
+  layout: ReportLayout;
+  positionId: string | undefined;
+}) {
   const t = useText();
   const sport = useSport();
   const { formatPoints } = useFormat();
   const isNarrow = useBreakpoint() < 768;
-  const columns = useReportColumns(report, isNarrow);
-  const lines = useMemo(() => linesOf(card, report, positionId), [card, report, positionId]);
+  const columns = useReportColumns(layout, isNarrow);
+  const lines = useMemo(() => linesOf(card, layout, positionId), [card, layout, positionId]);
   const { gamePeriodId } = card; // also in a season's report: its best team is that of one period
   const press = ({ player }: ReportLine) => ({
     onPress: () => void (player && showPlayerModal(player, { gamePeriodId })),
@@ -119,9 +127,9 @@ function Lines({ card, report, positionId }: { card: ReportCard; report: Report;
         columns={columns}
         rows={lines}
         rowHeight={isNarrow ? 52 : 46}
-        press={report.subject === 'player' ? press : undefined}
+        press={layout.subject === 'player' ? press : undefined}
       />
-      {report.subject === 'player' && card.kind === 'lineup' && (
+      {layout.subject === 'player' && card.kind === 'lineup' && (
         <p className={styles.total}>
           {t('total')}: <strong>{formatPoints(card.lineups[0]?.score)}</strong>
         </p>

@@ -1,7 +1,7 @@
 // The columns of a report: who or what each line is about, and its figures.
 import { type ReactNode, useMemo } from 'react';
-import { useCompetitionLook } from '../../foundation/competition-look';
-import { useSport } from '../../foundation/sport';
+import { useCompetitionLook } from '../../foundation/season/competition-look';
+import { useSport } from '../../foundation/season/sport';
 import {
   type AppText,
   type AppTextKey,
@@ -23,7 +23,7 @@ import type { StatColumn } from '../../ui/kit/stat-table';
 import { StreakProgressRow } from '../../ui/kit/streak-progress';
 import { TeamChip, TeamImage } from '../../ui/kit/team-image';
 import styles from './report-card.module.css';
-import type { Figure, Report, ReportLine, Subject } from './reports';
+import type { Figure, ReportLayout, ReportLine, Subject } from './reports';
 
 interface CellContext extends Formats {
   t: AppText;
@@ -156,7 +156,7 @@ const figures: Record<Figure, FigureColumn> = {
 };
 
 export function useReportColumns(
-  { subject, figures: shownFigures }: Report,
+  { subject, figures: shownFigures }: ReportLayout,
   isNarrow: boolean,
 ): StatColumn<ReportLine>[] {
   const t = useText();

@@ -1,10 +1,11 @@
 // `ReportsPage` shows the reports about a game period or the season so far, one card for each.
-import { ListStates } from '../../foundation/list-states';
-import { useQuery, useRouteLocation } from '../../foundation/navigation';
-import { useOfferedPeriods } from '../../foundation/offered-periods';
-import { useSeasonScope } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
-import { type StoreList, useStore } from '../../foundation/use-store';
+
+import { useQuery, useRouteLocation } from '../../foundation/navigation/navigation';
+import { ListStates } from '../../foundation/season/list-states';
+import { useOfferedPeriods } from '../../foundation/season/offered-periods';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
+import { type StoreList, useStore } from '../../foundation/store/use-store';
 import { useFormat, useText } from '../../l10n';
 import { isNotFound } from '../../shared/errors';
 import { isUpcoming } from '../../shared/game-period-status';
@@ -18,7 +19,7 @@ import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
 import { ReportCardView } from './report-card';
 import { useReportColumns } from './report-columns';
-import type { Report, ReportCard } from './reports';
+import type { ReportCard, ReportLayout } from './reports';
 import styles from './reports-page.module.css';
 
 interface ReportsProps {
@@ -90,7 +91,7 @@ function LoadingCards() {
   );
 }
 
-const skeletonReport: Report = { subject: 'player', figures: ['score'] };
+const skeletonReport: ReportLayout = { subject: 'player', figures: ['score'] };
 
 /** Before the first game period, says when the reports will come. */
 function NoReports({ category, gamePeriodId }: ReportsProps) {

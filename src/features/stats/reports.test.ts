@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { linesOf, positionsOf, type ReportCard, type ReportLine, reportOf } from './reports';
+import { layoutOf, linesOf, positionsOf, type ReportCard, type ReportLine } from './reports';
 
 const emptyCard = { boosters: [], countries: [], leagues: [], lineups: [], players: [], scores: [], teams: [] };
 const race = { id: 'race', fixtureType: 'race', targets: { dr: 5 }, order: 1 };
@@ -7,8 +7,8 @@ const streak = (count: number) => [{ type: race, count, pitchPositionUuid: 'dr' 
 
 function idsOf(type: string, players: ReportLine[], positionId?: string) {
   const card = { ...emptyCard, kind: 'player', type, players } as unknown as ReportCard;
-  const report = reportOf(card);
-  return report && linesOf(card, report, positionId).map(({ id }) => id);
+  const layout = layoutOf(card);
+  return layout && linesOf(card, layout, positionId).map(({ id }) => id);
 }
 
 test.each<[string, ReportLine[], string[]]>([
@@ -50,8 +50,8 @@ test('a report shows the lines of one position, or the players of a best team', 
     { id: 'second', pickedPlayers: [at('3')] },
   ];
   const card = { ...emptyCard, kind: 'lineup', type, lineups } as unknown as ReportCard;
-  const report = reportOf(card);
-  expect(report && linesOf(card, report).map(({ id }) => id)).toEqual(['1', '2']);
+  const layout = layoutOf(card);
+  expect(layout && linesOf(card, layout).map(({ id }) => id)).toEqual(['1', '2']);
 });
 
 test('an unknown kind has no report, nor has a type that is unknown for its kind', () => {
@@ -60,7 +60,7 @@ test('an unknown kind has no report, nor has a type that is unknown for its kind
     ['lineup', 'top_boosted'],
     ['match', 'any'],
   ] as const)
-    expect(reportOf({ kind, type })).toBeUndefined();
+    expect(layoutOf({ kind, type })).toBeUndefined();
 });
 
 test('a report about a streak offers only the positions that can have it', () => {

@@ -49,7 +49,7 @@ export type Figure =
 
 export type Subject = 'period' | 'country' | 'league' | 'roster' | 'player' | 'team';
 
-export interface Report {
+export interface ReportLayout {
   subject: Subject;
   /** The last figure is the main one. */
   figures: readonly Figure[];
@@ -66,23 +66,23 @@ function byStreak({ streaks: [a] = [] }: ReportLine, { streaks: [b] = [] }: Repo
 }
 
 const averages = ['lineupsCount', 'averageScore'] as const;
-const valueChange: Report = { subject: 'roster', figures: ['budget', 'budgetDifference'] };
-const bestTeam: Report = { subject: 'player', figures: [...multiplierKinds, 'score'] };
-const players = (figures: readonly Figure[], compare: Report['compare']): Report => ({
+const valueChange: ReportLayout = { subject: 'roster', figures: ['budget', 'budgetDifference'] };
+const bestTeam: ReportLayout = { subject: 'player', figures: [...multiplierKinds, 'score'] };
+const players = (figures: readonly Figure[], compare: ReportLayout['compare']): ReportLayout => ({
   subject: 'player',
   figures,
   compare,
 });
 
 /** For kinds of lines whose reports are all alike. */
-const byKind = new Map<string, Report>([
+const byKind = new Map<string, ReportLayout>([
   ['booster', { subject: 'period', figures: ['count'], compare: lowest('order') }],
   ['country', { subject: 'country', figures: averages }],
   ['league', { subject: 'league', figures: averages }],
   ['team', { subject: 'team', figures: averages }],
 ]);
 
-const byType = new Map<string, Report>([
+const byType = new Map<string, ReportLayout>([
   ['lineup biggest_team_value_decreases', valueChange],
   ['lineup biggest_team_value_increases', valueChange],
   ['lineup highest_scoring_teams', { subject: 'roster', figures: ['budget', 'score'] }],
@@ -105,7 +105,7 @@ const byType = new Map<string, Report>([
 const streakReports = /(streaks|tirrels|quendles|brakkos)_by_position$/;
 
 /** Undefined for an unknown report. */
-export const reportOf = ({ kind, type }: Pick<ReportCard, 'kind' | 'type'>): Report | undefined =>
+export const layoutOf = ({ kind, type }: Pick<ReportCard, 'kind' | 'type'>): ReportLayout | undefined =>
   kind === 'player' && streakReports.test(type)
     ? players(['streaks'], byStreak)
     : (byKind.get(kind) ?? byType.get(`${kind} ${type}`));
@@ -114,16 +114,16 @@ export const reportOf = ({ kind, type }: Pick<ReportCard, 'kind' | 'type'>): Rep
 const MAX_LINES = 10;
 
 /** The lines of a card, for one position or for all. Those of a team of the week are its players. */
-export function linesOf(card: ReportCard, report: Report, positionId?: string): ReportLine[] {
+export function linesOf(card: ReportCard, layout: ReportLayout, positionId?: string): ReportLine[] {
   const { boosters, countries, leagues, lineups, players: ranked, teams } = card;
-  const isTeam = card.kind === 'lineup' && report.subject === 'player';
+  const isTeam = card.kind === 'lineup' && layout.subject === 'player';
   if (isTeam) return lineups[0]?.pickedPlayers ?? [];
   const lines: ReportLine[] = [boosters, countries, leagues, lineups, ranked, teams].flat();
   const isOfPosition = ({ player }: ReportLine) => positionId === undefined || player?.positionId === positionId;
   return lines
     .filter(isOfPosition)
-    .toSorted(report.compare ?? (() => 0))
-    .slice(0, report.subject === 'period' ? undefined : MAX_LINES);
+    .toSorted(layout.compare ?? (() => 0))
+    .slice(0, layout.subject === 'period' ? undefined : MAX_LINES);
 }
 
 interface Position {

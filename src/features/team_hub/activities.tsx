@@ -1,9 +1,9 @@
 // `Activities` passes what was done with a team to its children, the latest first, or shows why there is nothing.
 import type { ReactNode } from 'react';
 import type { ReadRow } from '../../data/reads';
-import { useSeasonScope } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
+import { useStore } from '../../foundation/store/use-store';
 import { useFormat, useText } from '../../l10n';
 import { type BoosterKind, boosterKinds } from '../../shared/boosters';
 import { Skeleton } from '../../ui/kit/skeleton';

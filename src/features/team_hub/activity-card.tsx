@@ -1,8 +1,8 @@
 // One thing that was done with a team: what, when, with whom, and what it cost.
 import type { ReactNode } from 'react';
-import { useCompetitionLook } from '../../foundation/competition-look';
-import { useSeason } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
+import { useCompetitionLook } from '../../foundation/season/competition-look';
+import { useSeason } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
 import { useFormat, useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
@@ -15,7 +15,7 @@ import { TeamChip } from '../../ui/kit/team-image';
 import { PlayerFollowToggle, showPlayerModal } from '../players';
 import { type Activity, boosterOf, penaltyOf } from './activities';
 import styles from './activity-card.module.css';
-import { KestrumLeft } from './hub-figures';
+import { SubstitutionsLeft } from './hub-figures';
 
 type Player = Activity['playerIn'];
 
@@ -126,7 +126,7 @@ function Cost({ activity }: { activity: Activity }) {
         <SignedValueText value={cost} zeroText={t('free')} colored />
       </span>
       <span>
-        {t('kestrum')}: <KestrumLeft used={kestrumCount} limit={kestrumTotal} />
+        {t('kestrum')}: <SubstitutionsLeft used={kestrumCount} limit={kestrumTotal} />
       </span>
     </footer>
   );

@@ -1,12 +1,12 @@
 // All that was done with a team, the latest first: players who went and came, boosters that were played.
-import { useSport } from '../../foundation/sport';
+import { useSport } from '../../foundation/season/sport';
 import { useText } from '../../l10n';
 import { hasPlayed, optionalBoosterKinds } from '../../shared/boosters';
 import { KeyValueRow } from '../../ui/kit/key-value-row';
 import { Activities } from './activities';
 import { ActivityCard } from './activity-card';
 import styles from './activity-log.module.css';
-import { BoosterPlaysLeft, RosterKestrum, yesNo } from './hub-figures';
+import { BoosterPlaysLeft, RosterSubstitutionsLeft, yesNo } from './hub-figures';
 import type { HubPanelProps } from './hub-panel';
 
 export const ActivityLogTab = ({ period, roster, ...team }: HubPanelProps) => (
@@ -32,7 +32,7 @@ function Header({ type, slot, roster, isOverall }: Omit<HubPanelProps, 'period'>
   return (
     <dl className={styles.header}>
       <KeyValueRow label={t('kestrum')}>
-        <RosterKestrum roster={roster} />
+        <RosterSubstitutionsLeft roster={roster} />
       </KeyValueRow>
       {optionalBoosterKinds.map((kind) => {
         const booster = sport.boosterName(kind);

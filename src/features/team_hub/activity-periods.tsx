@@ -1,8 +1,8 @@
 // `ActivityPeriods` lists what was done with a team by game period and day, the latest first, and what the substitutions cost.
-import { useCurrentPrices } from '../../foundation/current-prices';
-import { useSeason } from '../../foundation/scope';
-import type { ShownRoster } from '../../foundation/shown-roster';
-import { useSport } from '../../foundation/sport';
+import { useCurrentPrices } from '../../foundation/season/current-prices';
+import { useSeason } from '../../foundation/season/scope';
+import type { ShownRoster } from '../../foundation/season/shown-roster';
+import { useSport } from '../../foundation/season/sport';
 import { useFormat, useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { groupListBy } from '../../shared/scoring';
@@ -14,7 +14,7 @@ import { PlayerTile } from '../pitch';
 import { showPlayerModal } from '../players';
 import { Activities, type Activity, boosterOf, penaltyOf } from './activities';
 import styles from './activity-periods.module.css';
-import { KestrumLeft } from './hub-figures';
+import { SubstitutionsLeft } from './hub-figures';
 
 export function ActivityPeriods({ roster }: { roster: ShownRoster }) {
   useCurrentPrices(roster);
@@ -86,7 +86,7 @@ function ActivitySummary({ activity }: { activity: Activity }) {
       <span>{booster ? sport.boosterName(booster) : t('substitution')}</span>
       {isSubstitution(activity) && (
         <>
-          <KestrumLeft used={activity.kestrumCount} limit={activity.kestrumTotal} />
+          <SubstitutionsLeft used={activity.kestrumCount} limit={activity.kestrumTotal} />
           <SignedValueText value={penaltyOf(activity, costInPoints)} zeroText={t('free')} colored />
         </>
       )}

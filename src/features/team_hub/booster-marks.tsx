@@ -1,5 +1,5 @@
 // The boosters with which a game period was played, beside its points.
-import { useSport } from '../../foundation/sport';
+import { useSport } from '../../foundation/season/sport';
 import type { OptionalBoosterKind } from '../../shared/boosters';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 

@@ -1,5 +1,5 @@
 // The game period that a list of teams is about, or the whole season.
-import { openPeriodId } from '../../foundation/scope';
+import { openPeriodId } from '../../foundation/season/scope';
 import type { GamePeriod } from '../../models/game-period';
 import type { Season } from '../../models/season';
 import { hasBegun, isUpcoming } from '../../shared/game-period-status';

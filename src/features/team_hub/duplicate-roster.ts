@@ -1,13 +1,13 @@
 // Copies a team into a free slot.
 import type { Roster } from '../../data/reads';
-import { operate, refetchList } from '../../foundation/use-store';
+import { operate, refetchList } from '../../foundation/store/use-store';
 import { type AppText, gameKindLabel, type KitText } from '../../l10n';
 import { firstErrorMessage } from '../../shared/errors';
 import { rosterName } from '../../shared/rosters';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
+import { wasSavedDespiteError } from './rename-roster';
 import { slotsWith } from './roster-slots';
-import { wasSavedDespiteError } from './saved-despite-error';
 
 /** The copy has no id: with one, the back end would write over the original. */
 const copyOf = (team: Roster, slot: number, name: string) => ({

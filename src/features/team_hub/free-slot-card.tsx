@@ -1,6 +1,6 @@
 // A slot without a team: it links to a new one, or is locked.
-import { entryEditor } from '../../foundation/destinations';
-import { useSeason } from '../../foundation/scope';
+import { entryEditor } from '../../foundation/navigation/destinations';
+import { useSeason } from '../../foundation/season/scope';
 import { gameKindLabel, useText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import { DestinationLink } from '../../ui/shell/page-link';
@@ -37,7 +37,7 @@ export function FreeSlotCard({ type, slot, slotCount, period, isNext }: FreeSlot
       <DestinationLink
         to={entryEditor(type, slot, { period, mode: 'create' })}
         onFollow={() => void openRosterEditor(t, { type, slot, period, mode: 'create' })}
-        className={styles.invitation}
+        className={styles.create}
       >
         <Icon name="add" size={20} />
         {t('createItemCount', { item, current: slot, total: slotCount })}

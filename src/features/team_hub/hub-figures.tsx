@@ -1,9 +1,9 @@
 // Small figures of a team, for its tabs.
-import { useBoosterTime } from '../../foundation/booster-time';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
-import type { ShownRoster } from '../../foundation/shown-roster';
-import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
+import { useBoosterTime } from '../../foundation/season/booster-time';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import type { ShownRoster } from '../../foundation/season/shown-roster';
+import { useSport } from '../../foundation/season/sport';
+import { useStore } from '../../foundation/store/use-store';
 import { type AppText, useFormat } from '../../l10n';
 import { isBoosterLeft, type OptionalBoosterKind } from '../../shared/boosters';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
@@ -14,7 +14,7 @@ import type { HubPanelProps } from './hub-panel';
 /** "Yes", "No", or a dash if there is no team. */
 export const yesNo = (t: AppText, value: boolean | undefined) => (value === undefined ? '-' : t(value ? 'yes' : 'no'));
 
-interface KestrumLeftProps {
+interface SubstitutionsLeftProps {
   used: number;
   limit: number;
   /** In points, as a positive number. */
@@ -22,7 +22,7 @@ interface KestrumLeftProps {
 }
 
 /** How many substitutions are left, and of how many: "1/3". A dash if a number is -1, which means unknown. */
-export const KestrumLeft = ({ used, limit, cost = 0 }: KestrumLeftProps) =>
+export const SubstitutionsLeft = ({ used, limit, cost = 0 }: SubstitutionsLeftProps) =>
   used < 0 || limit < 0 ? (
     '-'
   ) : (
@@ -32,12 +32,14 @@ export const KestrumLeft = ({ used, limit, cost = 0 }: KestrumLeftProps) =>
     </span>
   );
 
-export function RosterKestrum({ roster }: { roster: ShownRoster | undefined }) {
+export function RosterSubstitutionsLeft({ roster }: { roster: ShownRoster | undefined }) {
   const season = useSeason();
   if (!roster) return '-';
   const { wildcardBoosterId, wildcardBooster, substitutionsCount, deductedScore } = roster;
   const limit = wildcardBoosterId ? season?.substitutionsPerGameweekWithWildcard : season?.substitutionsPerGameweek;
-  return <KestrumLeft used={substitutionsCount} limit={wildcardBooster?.value ?? limit ?? 0} cost={deductedScore} />;
+  return (
+    <SubstitutionsLeft used={substitutionsCount} limit={wildcardBooster?.value ?? limit ?? 0} cost={deductedScore} />
+  );
 }
 
 export interface PlaysLeftProps extends Pick<HubPanelProps, 'type' | 'slot'> {

@@ -1,5 +1,5 @@
 // What each tab of a team's page gets.
-import type { ShownRoster } from '../../foundation/shown-roster';
+import type { ShownRoster } from '../../foundation/season/shown-roster';
 import type { GamePeriod } from '../../models/game-period';
 
 export interface HubPanelProps {

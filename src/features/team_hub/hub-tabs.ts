@@ -1,6 +1,6 @@
 // The tabs of a team's page, and the open one, which "back" restores and an address can name.
-import { useQuery } from '../../foundation/navigation';
-import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
+import { useQuery } from '../../foundation/navigation/navigation';
+import { pageExtra, setExtra, useExtra } from '../../foundation/navigation/page-extra';
 
 /** In a wide window, the team is beside the tabs, and "players" replaces "team". */
 export type HubTab = 'team' | 'players' | 'stats' | 'points' | 'games' | 'activity';
@@ -12,14 +12,14 @@ export interface Hub {
   /** The team isn't saved yet. */
   isNew: boolean;
   /** Undefined in a wide window if the team can only be viewed. */
-  firstTab?: 'team' | 'players';
+  teamTab?: 'team' | 'players';
 }
 
-export function hubTabsFor({ type, isOverall, isNew, firstTab }: Hub): HubTab[] {
+export function hubTabsFor({ type, isOverall, isNew, teamTab }: Hub): HubTab[] {
   const isTeam = type === 'team';
   const hasTab = { stats: isTeam, points: !isOverall, games: true, activity: isTeam };
   const otherTabs = (Object.keys(hasTab) as (keyof typeof hasTab)[]).filter((tab) => !isNew && hasTab[tab]);
-  return firstTab ? [firstTab, ...otherTabs] : otherTabs;
+  return teamTab ? [teamTab, ...otherTabs] : otherTabs;
 }
 
 const openTab = pageExtra<string | undefined>('hubTab', undefined);

@@ -1,8 +1,8 @@
 // Opens a team's page, or a dialog that says why the team can't be picked yet.
-import { entryEditor, goTo } from '../../foundation/destinations';
-import { whileHere } from '../../foundation/navigation';
-import type { EditMode } from '../../foundation/routes';
-import { competitionScope } from '../../foundation/scope';
+import { entryEditor, goTo } from '../../foundation/navigation/destinations';
+import { whileHere } from '../../foundation/navigation/navigation';
+import type { EditMode } from '../../foundation/navigation/routes';
+import { competitionScope } from '../../foundation/season/scope';
 import type { AppText } from '../../l10n';
 import { isUpcoming, pricingLaunchOf } from '../../shared/game-period-status';
 import type { CardPeriod } from './card-period';

@@ -1,5 +1,5 @@
 // The pages "Picks" and "Predictions" show a page of the game's web site within the app.
-import { useParams } from '../../foundation/navigation';
+import { useParams } from '../../foundation/navigation/navigation';
 import { useText } from '../../l10n';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { SitePage } from '../../ui/shell/site-page';

@@ -1,5 +1,5 @@
 // What a team has scored in its game period, and why.
-import { usePeriodText } from '../../foundation/period-text';
+import { usePeriodText } from '../../foundation/season/period-text';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { isUpcoming } from '../../shared/game-period-status';
 import { EmptyState } from '../../ui/kit/states';

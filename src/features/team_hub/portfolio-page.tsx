@@ -1,13 +1,13 @@
 // The players whom the user has picked or starred, with their prices and points.
 import { useEffect, useMemo, useState } from 'react';
 import { shallow } from 'zustand/shallow';
-import { useIsLate } from '../../foundation/is-late';
-import { SeasonStates } from '../../foundation/list-states';
-import { navigate, whileHere } from '../../foundation/navigation';
-import { currentExtra, pageExtra, setExtra } from '../../foundation/page-extra';
-import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
+import { navigate, whileHere } from '../../foundation/navigation/navigation';
+import { currentExtra, pageExtra, setExtra } from '../../foundation/navigation/page-extra';
 import { ScreenScope, useScreenStore } from '../../foundation/screen-state';
-import { useStore } from '../../foundation/use-store';
+import { SeasonStates } from '../../foundation/season/list-states';
+import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useIsLate } from '../../foundation/store/is-late';
+import { useStore } from '../../foundation/store/use-store';
 import { gameKindLabel, useText } from '../../l10n';
 import { ActionButton } from '../../ui/kit/action-button';
 import { BarButton } from '../../ui/kit/bar-button';

@@ -1,8 +1,8 @@
 // The menu of a team's card opens a tab of the team's page, and renames or copies the team.
 import { useState } from 'react';
 import type { Roster } from '../../data/reads';
-import { useSeason } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { useSeason } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import { gameKindLabel, useKitText, useText } from '../../l10n';
 import { pricingLaunchOf } from '../../shared/game-period-status';
 import { rosterName } from '../../shared/rosters';
@@ -12,9 +12,9 @@ import { showAppModal } from '../../ui/kit/overlays';
 import { type CardPeriod, isOpen } from './card-period';
 import { duplicateRoster } from './duplicate-roster';
 import { openRosterEditor } from './open-roster-editor';
+import { renameRoster } from './rename-roster';
 import { RosterNameForm } from './roster-name-form';
 import { slotCount, slotsWith } from './roster-slots';
-import { renameRoster } from './saved-despite-error';
 
 /** Tabs have the names that `details` has in an address. */
 type MoreMenuAction = 'stats' | 'points' | 'games' | 'activity' | 'rename' | 'duplicate';

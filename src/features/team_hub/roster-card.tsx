@@ -1,10 +1,10 @@
 // `RosterCard` shows one of the user's teams in a game period: number, name, points and players. The whole card leads to the team's page.
 import { memo } from 'react';
 import type { Roster } from '../../data/reads';
-import { entryEditor } from '../../foundation/destinations';
-import { useSeason } from '../../foundation/scope';
-import { withPeriodPoints } from '../../foundation/shown-roster';
-import { useSport } from '../../foundation/sport';
+import { entryEditor } from '../../foundation/navigation/destinations';
+import { useSeason } from '../../foundation/season/scope';
+import { withPeriodPoints } from '../../foundation/season/shown-roster';
+import { useSport } from '../../foundation/season/sport';
 import { gameKindLabel, pointsLabel, rosterLabel, useFormat, useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
 import { BoosterBadge } from '../../ui/kit/booster-badge';

@@ -1,11 +1,11 @@
 // The user's teams of a game period side by side, a card each.
 import type { Roster } from '../../data/reads';
-import { useCurrentPrices } from '../../foundation/current-prices';
-import { ListStates } from '../../foundation/list-states';
-import { usePeriodText } from '../../foundation/period-text';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
-import { useLiveScores } from '../../foundation/use-live-scores';
-import { useStore } from '../../foundation/use-store';
+import { useCurrentPrices } from '../../foundation/season/current-prices';
+import { ListStates } from '../../foundation/season/list-states';
+import { usePeriodText } from '../../foundation/season/period-text';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useLiveScores } from '../../foundation/season/use-live-scores';
+import { useStore } from '../../foundation/store/use-store';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
 import { Carousel } from '../../ui/kit/carousel';

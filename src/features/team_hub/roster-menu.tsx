@@ -1,8 +1,8 @@
 // `RosterMenu` is the options button of pages about teams. It leads to the legend, and to help on the game's web site.
 
-import { openSitePage } from '../../foundation/open-site-page';
-import { useRosterPeriod } from '../../foundation/roster-period';
-import { useCompetition } from '../../foundation/scope';
+import { openSitePage } from '../../foundation/navigation/open-site-page';
+import { useRosterPeriod } from '../../foundation/navigation/roster-period';
+import { useCompetition } from '../../foundation/season/scope';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import type { IconName } from '../../ui/kit/icon';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';

@@ -1,11 +1,11 @@
 // The pages "Teams" and "Lineups": those of the user, in a game period or over the season.
 
-import { ListStates, SeasonStates } from '../../foundation/list-states';
+import { useRefreshAtDeadline } from '../../foundation/navigation/refresh-at-deadline';
+import { selectablePeriods, usePeriodInAddress, useRosterPeriod } from '../../foundation/navigation/roster-period';
 import { pushPermission } from '../../foundation/push-messages';
-import { useRefreshAtDeadline } from '../../foundation/refresh-at-deadline';
-import { selectablePeriods, usePeriodInAddress, useRosterPeriod } from '../../foundation/roster-period';
-import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { ListStates, SeasonStates } from '../../foundation/season/list-states';
+import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
@@ -52,7 +52,7 @@ function SwapAction({ isCompact, ...shownTeams }: ShownTeams & { isCompact: bool
 }
 
 /** A component of its own: the user's first touch renders it again, which is slow for the whole page. */
-function NamedPeriod(rosterPeriod: Parameters<typeof usePeriodInAddress>[0]) {
+function PeriodInAddress(rosterPeriod: Parameters<typeof usePeriodInAddress>[0]) {
   usePeriodInAddress(rosterPeriod);
   return null;
 }
@@ -101,7 +101,7 @@ export function RostersPage() {
         />
       }
     >
-      <NamedPeriod type={type} period={rosterPeriod.period} />
+      <PeriodInAddress type={type} period={rosterPeriod.period} />
       <SeasonStates>
         <ListStates list={periods} resetKey={type} loading={teams} empty={<EmptyState title={t('noGamePeriod')} />}>
           {() => (period ? teams : <EmptyState title={t('noGamePeriod')} />)}

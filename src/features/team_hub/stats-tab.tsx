@@ -1,12 +1,12 @@
 // A team's figures: its points, substitutions, boosters and value.
 import type { ReactNode } from 'react';
-import { useSport } from '../../foundation/sport';
+import { useSport } from '../../foundation/season/sport';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { hasPlayed, type OptionalBoosterKind, optionalBoosterKinds } from '../../shared/boosters';
 import { boosterIcons } from '../../ui/kit/booster-badge';
 import type { IconName } from '../../ui/kit/icon';
 import { ListRow } from '../../ui/kit/list-row';
-import { BoosterPlaysLeft, type PlaysLeftProps, RosterKestrum, TeamMoney, yesNo } from './hub-figures';
+import { BoosterPlaysLeft, type PlaysLeftProps, RosterSubstitutionsLeft, TeamMoney, yesNo } from './hub-figures';
 import type { HubPanelProps } from './hub-panel';
 import styles from './stats-tab.module.css';
 
@@ -28,7 +28,7 @@ function PeriodCard({ roster }: CardProps) {
         {formatPoints(roster?.score)}
       </Figure>
       <Figure icon="gauge" title={t('kestrum')}>
-        <RosterKestrum roster={roster} />
+        <RosterSubstitutionsLeft roster={roster} />
       </Figure>
       <Figure icon="points" title={t('points')} subtitle={t('afterSubstitutions')}>
         {formatPoints(roster?.gameweekScore)}

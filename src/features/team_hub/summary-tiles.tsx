@@ -1,9 +1,9 @@
 // The points of the user's best team, and the top and average of all users: in the game period once it has begun, else over the season.
 import type { ReactNode } from 'react';
 import type { Roster } from '../../data/reads';
-import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
-import { type StoreList, useModel, useStore } from '../../foundation/use-store';
+import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
+import { type StoreList, useModel, useStore } from '../../foundation/store/use-store';
 import { gameKindAbbreviation, pointsLabel, useFormat, useText } from '../../l10n';
 import { isInProgress } from '../../shared/game-period-status';
 import { LabelledValue } from '../../ui/kit/labelled-value';

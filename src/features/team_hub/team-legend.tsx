@@ -1,8 +1,8 @@
 // `TeamLegend` explains the signs on the tiles of a team, in the list of players and in the row of boosters.
 import type { ReadRow } from '../../data/reads';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
+import { useStore } from '../../foundation/store/use-store';
 import { type AppText, gameKindLabel, type SportRules, useFormat, useText } from '../../l10n';
 import type { Season } from '../../models/season';
 import { type BoosterKind, multipliersIn, teamBoosterKinds } from '../../shared/boosters';

@@ -1,6 +1,6 @@
 // Explains dynamic pricing after its launch, the first time that the user opens a team for the second game period.
 import { useEffect } from 'react';
-import { useSeason } from '../../foundation/scope';
+import { useSeason } from '../../foundation/season/scope';
 import { pricingLaunchOf } from '../../shared/game-period-status';
 import type { CardPeriod } from './card-period';
 

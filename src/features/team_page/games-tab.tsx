@@ -1,8 +1,8 @@
 // The games that a team or lineup plays in.
-import { ListStates } from '../../foundation/list-states';
-import { usePeriodText } from '../../foundation/period-text';
-import { useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { usePeriodText } from '../../foundation/season/period-text';
+import { useSeasonScope } from '../../foundation/season/scope';
+import { useStore } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
 import { EmptyState } from '../../ui/kit/states';

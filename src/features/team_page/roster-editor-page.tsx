@@ -1,9 +1,9 @@
 // The page of a user's team in a game period: for picking it until the deadline, for reading it from then on.
 import { type ReactNode, useEffect } from 'react';
-import { useParams } from '../../foundation/navigation';
-import { selectablePeriods, useRosterPeriod } from '../../foundation/roster-period';
+import { useParams } from '../../foundation/navigation/navigation';
+import { selectablePeriods, useRosterPeriod } from '../../foundation/navigation/roster-period';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { withPeriodPoints } from '../../foundation/shown-roster';
+import { withPeriodPoints } from '../../foundation/season/shown-roster';
 import { gameKindAbbreviation, gameKindLabel, useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
@@ -14,11 +14,11 @@ import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
 import { useLaunchCountdown } from '../../ui/shell/season-notices';
 import {
-  FollowPeriod,
   keyOf,
-  openingName,
   PickerScope,
   type PickerTask,
+  SwitchPageMode,
+  savedNameOf,
   type TeamPickerController,
   TeamPickerScreen,
   TeamPickerSkeleton,
@@ -38,7 +38,7 @@ export function RosterEditorPage() {
   const isView = useParams().mode === 'view';
   const hub = useHub(task);
   const tab = useHubTab(hubTabsFor(hub));
-  const isTeamShown = hub.firstTab !== 'team' || tab === 'team';
+  const isTeamShown = hub.teamTab !== 'team' || tab === 'team';
   const { type, period } = useRosterPeriod();
   const defaultTitle = type === 'team' ? t('yourTeam') : gameKindLabel(t, type);
   const countdown = useLaunchCountdown(period);
@@ -59,7 +59,7 @@ export function RosterEditorPage() {
   }
   return (
     <PickerScope key={keyOf(task)} task={task}>
-      <FollowPeriod />
+      <SwitchPageMode />
       <PickerFrame hub={hub} canRename={!isView || Boolean(task.saved)}>
         <TeamHub hub={hub} task={task} />
       </PickerFrame>
@@ -80,7 +80,7 @@ function useHub(task: PickerTask | undefined): Hub {
     type,
     isOverall: periodId === OVERALL,
     isNew: mode !== 'view' && !isSaved,
-    firstTab: !isWide ? 'team' : mode === 'view' ? undefined : 'players',
+    teamTab: !isWide ? 'team' : mode === 'view' ? undefined : 'players',
   };
 }
 
@@ -89,11 +89,11 @@ function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
   const isView = useParams().mode === 'view';
   const { period } = useRosterPeriod();
   const tab = useHubTab(hubTabsFor(hub));
-  const isWide = hub.firstTab !== 'team';
+  const isWide = hub.teamTab !== 'team';
   const { type, slot, saved, gamePeriodId } = task;
   const shownPeriod = period ??
     saved?.gamePeriod ?? { id: gamePeriodId, parentId: null, name: null, state: 'results', isCancelled: false };
-  const panel = tab && tab !== hub.firstTab && (
+  const panel = tab && tab !== hub.teamTab && (
     <RosterHubPanel
       tab={tab}
       type={type}
@@ -179,7 +179,7 @@ function HubFrame({ hub, title, actions, children }: HubFrameProps) {
 
 /** Whether the user picks their first team, and hasn't named it. */
 const isUnnamedFirstTeam = ({ name, task }: TeamPickerController) =>
-  task.slot === 1 && !task.saved && name === openingName(task);
+  task.slot === 1 && !task.saved && name === savedNameOf(task);
 
 function PickerFrame({ hub, canRename, children }: { hub: Hub; canRename: boolean; children: ReactNode }) {
   const t = useText();

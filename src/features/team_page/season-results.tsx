@@ -1,8 +1,8 @@
 // A team's points in each game period, the latest first. A row leads to the team as it was in that period.
-import { entryEditor } from '../../foundation/destinations';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
+import { entryEditor } from '../../foundation/navigation/destinations';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
+import { useStore } from '../../foundation/store/use-store';
 import { useFormat, useText } from '../../l10n';
 import { optionalBoosterKinds } from '../../shared/boosters';
 import { hasBegun, isInProgress } from '../../shared/game-period-status';

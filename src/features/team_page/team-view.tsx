@@ -1,10 +1,10 @@
 // A team whose game period has begun: its points, and its players on the pitch; or its results over the season.
 import type { ReactNode } from 'react';
-import { usePeriodText } from '../../foundation/period-text';
-import { useRosterPeriod } from '../../foundation/roster-period';
+import { useRosterPeriod } from '../../foundation/navigation/roster-period';
 import { useScreen } from '../../foundation/screen-state';
-import { withPeriodPoints } from '../../foundation/shown-roster';
-import { useLiveScores } from '../../foundation/use-live-scores';
+import { usePeriodText } from '../../foundation/season/period-text';
+import { withPeriodPoints } from '../../foundation/season/shown-roster';
+import { useLiveScores } from '../../foundation/season/use-live-scores';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
 import { EmptyState } from '../../ui/kit/states';
@@ -20,7 +20,7 @@ export function TeamView({ sidePanel }: { sidePanel?: ReactNode }) {
   const { formatNoun } = useFormat();
   const periodText = usePeriodText();
   const { saved, type, gamePeriodId } = useScreen(teamPicker, ({ task }) => task);
-  const { slots } = useScreen(teamPicker, ({ opening }) => opening);
+  const { slots } = useScreen(teamPicker, ({ savedPicks }) => savedPicks);
   const { period, periodId } = useRosterPeriod();
   const isOverall = periodId === OVERALL;
   useLiveScores(isOverall ? { id: OVERALL } : period);

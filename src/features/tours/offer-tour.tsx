@@ -1,7 +1,7 @@
 // Opens the tour of a page at the first visit: `usePortfolioTour()`, `useTeamsTour(canOpen)`. If the user is busy when it could
 // open, the tour waits for the next visit.
 import { useEffect } from 'react';
-import { useCompetition, useSeason } from '../../foundation/scope';
+import { useCompetition, useSeason } from '../../foundation/season/scope';
 import { isModalUnseen, markModalSeen, showModalOnce } from '../../foundation/settings';
 import { useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';

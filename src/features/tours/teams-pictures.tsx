@@ -1,5 +1,5 @@
-import { useCompetitionLook } from '../../foundation/competition-look';
-import { useSport } from '../../foundation/sport';
+import { useCompetitionLook } from '../../foundation/season/competition-look';
+import { useSport } from '../../foundation/season/sport';
 import { useFormat } from '../../l10n';
 import type { MultiplierKind } from '../../shared/boosters';
 import { BoosterBadge } from '../../ui/kit/booster-badge';

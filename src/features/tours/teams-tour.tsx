@@ -1,8 +1,8 @@
 // The tour of the teams: the players, boosters, budget and points of a team.
 import type { ReadRow } from '../../data/reads';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
+import { useSeason, useSeasonScope } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
+import { useStore } from '../../foundation/store/use-store';
 import { type AppText, type SportRules, useFormat, useText } from '../../l10n';
 import { Boost, FullTeam, GrowingBudget, Scoring, WildcardSwaps } from './teams-pictures';
 import { TourPager, type TourProps } from './tour-pager';

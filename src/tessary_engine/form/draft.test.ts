@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { setSession } from '../../foundation/session';
+import { setSession } from '../../foundation/store/session';
 import { forms } from '../forms';
 
 /** As in a browser, `Object.keys` lists only what is stored. */

@@ -1,7 +1,7 @@
 // Keeps what was typed into a form, except passwords and codes, until it is sent or the browser's tab is closed. Forms with the same
 // draft name share their common fields, such as the e-mail address. Names that begin with "own" are for personal details: those are
 // deleted when the user signs out or another one signs in, but not when a back end ends the session.
-import { currentSession, onSessionChange } from '../../foundation/session';
+import { currentSession, onSessionChange } from '../../foundation/store/session';
 import { forTab } from '../../platform/storage';
 import type { Form } from './form';
 

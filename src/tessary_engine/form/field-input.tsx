@@ -1,4 +1,4 @@
-import { useStore } from '../../foundation/use-store';
+import { useStore } from '../../foundation/store/use-store';
 import { useAccountText, useFormat, useLanguage } from '../../l10n';
 import { cursorIn, formatAmountInput } from '../../l10n/format-amount';
 import { now } from '../../shared/clock';

@@ -1,9 +1,9 @@
 // The frame of the account's pages: that of the app in the colours of the account service, with a link back to the game.
 import { Fragment, type ReactNode, useEffect } from 'react';
 import { appSettings } from '../../foundation/app-settings';
-import { useSession } from '../../foundation/session';
 import { signOut } from '../../foundation/sign-out';
-import { operate, useModel } from '../../foundation/use-store';
+import { useSession } from '../../foundation/store/session';
+import { operate, useModel } from '../../foundation/store/use-store';
 import { useAccountText, useFormat, useKitText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import { AppFrame } from '../../ui/shell/app-frame';

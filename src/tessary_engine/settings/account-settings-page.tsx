@@ -1,6 +1,6 @@
-import { navigate } from '../../foundation/navigation';
-import type { RouteName } from '../../foundation/routes';
-import { useModel } from '../../foundation/use-store';
+import { navigate } from '../../foundation/navigation/navigation';
+import type { RouteName } from '../../foundation/navigation/routes';
+import { useModel } from '../../foundation/store/use-store';
 import { type AccountTextKey, useAccountText } from '../../l10n';
 import { Icon, type IconName } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';

@@ -1,8 +1,8 @@
 // Changes the password of a user who knows the old one.
 
-import { goBack } from '../../foundation/back';
-import { rememberPage } from '../../foundation/navigation';
-import { operate } from '../../foundation/use-store';
+import { goBack } from '../../foundation/navigation/back';
+import { rememberPage } from '../../foundation/navigation/navigation';
+import { operate } from '../../foundation/store/use-store';
 import { useAccountText } from '../../l10n';
 import { Panel } from '../../ui/kit/panel';
 import { showSnackMessage } from '../../ui/kit/snacks';

@@ -1,4 +1,4 @@
-import { operate } from '../../foundation/use-store';
+import { operate } from '../../foundation/store/use-store';
 import { ExclusionPage } from './exclusion-page';
 
 const words = {
@@ -7,7 +7,7 @@ const words = {
   about: 'aboutClosing',
   byMail: 'closeByMail',
   warning: 'closingWarning',
-  isFinal: 'closingIsFinal',
+  finalNotice: 'closingIsFinal',
   busy: 'closingAccount',
 } as const;
 

@@ -1,6 +1,6 @@
 // The user's phones and browsers, and which of them gets push messages.
-import { ListStates } from '../../foundation/list-states';
-import { operate, useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { operate, useStore } from '../../foundation/store/use-store';
 import { useAccountText } from '../../l10n';
 import { Panel } from '../../ui/kit/panel';
 import { EmptyState } from '../../ui/kit/states';

@@ -2,10 +2,10 @@
 // is signed out, whatever page is open by then.
 import { type ReactNode, useEffect, useState } from 'react';
 import { appSettings } from '../../foundation/app-settings';
-import { navigate } from '../../foundation/navigation';
-import type { RouteName } from '../../foundation/routes';
-import { currentSession } from '../../foundation/session';
-import { useModel } from '../../foundation/use-store';
+import { navigate } from '../../foundation/navigation/navigation';
+import type { RouteName } from '../../foundation/navigation/routes';
+import { currentSession } from '../../foundation/store/session';
+import { useModel } from '../../foundation/store/use-store';
 import { type AccountTextKey, useAccountText, useFormat, useText } from '../../l10n';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { InfoBox } from '../../ui/kit/info-box';
@@ -18,7 +18,7 @@ import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { MIN_WITHDRAWAL } from '../forms';
 import styles from './exclusion-page.module.css';
 
-type Words = 'action' | 'heading' | 'about' | 'byMail' | 'warning' | 'isFinal' | 'busy';
+type Words = 'action' | 'heading' | 'about' | 'byMail' | 'warning' | 'finalNotice' | 'busy';
 
 interface ExclusionPageProps {
   words: Record<Words, AccountTextKey>;
@@ -47,7 +47,7 @@ export function ExclusionPage({ words, exclude, leadsTo, isReady = true, childre
         <>
           <MoneyLeft />
           <p>{t(words.warning)}</p>
-          <p>{t(words.isFinal)}</p>
+          <p>{t(words.finalNotice)}</p>
         </>
       ),
       confirmLabel: t(words.action),

@@ -1,6 +1,6 @@
 // Which of the service's games may send the user push messages.
-import { ListStates } from '../../foundation/list-states';
-import { operate, useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { operate, useStore } from '../../foundation/store/use-store';
 import { useAccountText, useText } from '../../l10n';
 import { Panel } from '../../ui/kit/panel';
 import { Switch } from '../../ui/kit/switch';

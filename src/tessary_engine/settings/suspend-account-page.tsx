@@ -1,6 +1,6 @@
 // Lets users exclude themselves for some time.
 import { useState } from 'react';
-import { operate } from '../../foundation/use-store';
+import { operate } from '../../foundation/store/use-store';
 import { type AccountTextKey, useAccountText } from '../../l10n';
 import { now } from '../../shared/clock';
 import { monthsLater } from '../../shared/times';
@@ -13,7 +13,7 @@ const words = {
   about: 'aboutSuspending',
   byMail: 'suspendByMail',
   warning: 'suspensionWarning',
-  isFinal: 'suspensionIsFinal',
+  finalNotice: 'suspensionIsFinal',
   busy: 'suspendingAccount',
 } as const;
 

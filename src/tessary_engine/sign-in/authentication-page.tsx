@@ -1,13 +1,13 @@
 // The page for signed-out users, with the form that its route stands for.
 import { type ComponentType, useState } from 'react';
 import type { Credentials } from '../../data/calls/first-account-calls';
-import { navigate, useRouteLocation } from '../../foundation/navigation';
-import type { RouteName } from '../../foundation/routes';
-import { ConfirmEmail } from './confirm-email';
+import { navigate, useRouteLocation } from '../../foundation/navigation/navigation';
+import type { RouteName } from '../../foundation/navigation/routes';
 import { ForgotPassword } from './forgot-password';
 import { ResetPassword } from './reset-password';
 import { SignIn } from './sign-in';
 import { SignUp } from './sign-up';
+import { VerificationMailSent } from './verification-mail-sent';
 
 export interface SignInFormProps {
   /** After another of these forms, the first field gets the focus. */
@@ -34,7 +34,7 @@ export function AuthenticationPage() {
     void navigate('login', {}, { replace: true });
   };
   if (credentials && name === 'login')
-    return <ConfirmEmail credentials={credentials} onReturn={() => setCredentials(undefined)} />;
+    return <VerificationMailSent credentials={credentials} onReturn={() => setCredentials(undefined)} />;
   const Form = formsByRoute[name] ?? SignIn;
   return <Form key={name} isFocused={name !== initialRoute} draft="sign-in" onUnconfirmed={askToConfirm} />;
 }

@@ -1,7 +1,7 @@
 // Explains why a user can't sign in: the account is closed, or suspended for some time.
 import { appSettings } from '../../foundation/app-settings';
-import { useRouteLocation } from '../../foundation/navigation';
-import { useSession } from '../../foundation/session';
+import { useRouteLocation } from '../../foundation/navigation/navigation';
+import { useSession } from '../../foundation/store/session';
 import { useAccountText, useFormat } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import styles from './sign-in.module.css';

@@ -1,9 +1,9 @@
 // Opened by the link in the mail to a new user: confirms the e-mail address, and signs the user in.
 import { useEffect, useRef, useState } from 'react';
-import { currentLocation, navigate, useParams } from '../../foundation/navigation';
-import type { RouteName } from '../../foundation/routes';
+import { currentLocation, navigate, useParams } from '../../foundation/navigation/navigation';
+import type { RouteName } from '../../foundation/navigation/routes';
 import { signOut } from '../../foundation/sign-out';
-import { operate } from '../../foundation/use-store';
+import { operate } from '../../foundation/store/use-store';
 import { type AccountTextKey, useAccountText } from '../../l10n';
 import { accountFailures, isUnanswered, RequestException } from '../../shared/errors';
 import { KitButton } from '../../ui/kit/kit-button';

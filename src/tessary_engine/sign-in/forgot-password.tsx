@@ -1,7 +1,7 @@
 // Requests a mail with a link to set a new password. The outcome is the same for an address without an account.
 import { useState } from 'react';
-import { navigate } from '../../foundation/navigation';
-import { operate } from '../../foundation/use-store';
+import { navigate } from '../../foundation/navigation/navigation';
+import { operate } from '../../foundation/store/use-store';
 import { useAccountText } from '../../l10n';
 import { fetchCaptchaToken } from '../../platform/captcha';
 import { FormView } from '../form/form-view';

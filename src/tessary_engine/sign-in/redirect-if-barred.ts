@@ -1,4 +1,4 @@
-import { navigate } from '../../foundation/navigation';
+import { navigate } from '../../foundation/navigation/navigation';
 import { RequestException } from '../../shared/errors';
 
 const pages = { closed: 'zk/account-closed', suspended: 'zk/account-suspended' } as const;

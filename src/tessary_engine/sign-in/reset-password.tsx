@@ -1,7 +1,7 @@
 // Opened by the link of a mail: sets a new password. Whether the service accepts it or not, the sign-in form is next.
 
-import { navigate, rememberPage, useParams } from '../../foundation/navigation';
-import { operate } from '../../foundation/use-store';
+import { navigate, rememberPage, useParams } from '../../foundation/navigation/navigation';
+import { operate } from '../../foundation/store/use-store';
 import { useAccountText } from '../../l10n';
 import { RequestException } from '../../shared/errors';
 import { showSnackMessage } from '../../ui/kit/snacks';

@@ -1,8 +1,8 @@
 // The common parts of the sign-in pages: the heading above a form, and the links below it.
 import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 import { appSettings } from '../../foundation/app-settings';
-import { composeTitle } from '../../foundation/page-title';
-import type { RouteName } from '../../foundation/routes';
+import { composeTitle } from '../../foundation/navigation/page-title';
+import type { RouteName } from '../../foundation/navigation/routes';
 import { useAccountText, useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useDoubleTapGuard } from '../../ui/kit/double-tap';

@@ -1,6 +1,6 @@
 // Signs in with an e-mail address and a password, for the sign-in and the sign-up form.
 import type { Credentials } from '../../data/calls/first-account-calls';
-import { operate } from '../../foundation/use-store';
+import { operate } from '../../foundation/store/use-store';
 import { fetchCaptchaToken } from '../../platform/captcha';
 import { RequestException } from '../../shared/errors';
 import type { SignInFormProps } from './authentication-page';

@@ -1,7 +1,7 @@
 // The sign-in form. Once the user is signed in, the rules of the routes lead on from here.
 
-import { currentInvitation } from '../../foundation/after-sign-in';
-import { routes } from '../../foundation/routes';
+import { currentInvitation } from '../../foundation/navigation/after-sign-in';
+import { routes } from '../../foundation/navigation/routes';
 import { useAccountText } from '../../l10n';
 import { FormView } from '../form/form-view';
 import { forms } from '../forms';

@@ -1,8 +1,8 @@
 // The form for a new account. As a rule, it doesn't sign the user in: the service sends a mail first.
 
 import { appSettings } from '../../foundation/app-settings';
-import { navigate } from '../../foundation/navigation';
-import { operate } from '../../foundation/use-store';
+import { navigate } from '../../foundation/navigation/navigation';
+import { operate } from '../../foundation/store/use-store';
 import { useAccountText } from '../../l10n';
 import { fetchCaptchaToken } from '../../platform/captcha';
 import { RequestException } from '../../shared/errors';

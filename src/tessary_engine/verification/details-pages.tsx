@@ -1,6 +1,6 @@
 // The first two steps: who the user is, and where they live. What is known of that is filled in already.
-import { ListStates } from '../../foundation/list-states';
-import { operate, useModel, useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { operate, useModel, useStore } from '../../foundation/store/use-store';
 import { useAccountText } from '../../l10n';
 import { LoadingState } from '../../ui/kit/states';
 import { FormView } from '../form/form-view';

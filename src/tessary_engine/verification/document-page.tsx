@@ -1,10 +1,10 @@
 // The last three steps: a selfie, an identity document and a proof of address.
 import type { DocumentKind } from '../../data/calls/account-calls';
-import { rememberPage, returnTo, useParams } from '../../foundation/navigation';
-import { operate, useStore } from '../../foundation/use-store';
+import { rememberPage, returnTo, useParams } from '../../foundation/navigation/navigation';
+import { operate, useStore } from '../../foundation/store/use-store';
 import type { DocumentRow } from '../../models/document';
 import { LoadingState } from '../../ui/kit/states';
-import { ChoiceCard } from './choice-card';
+import { DocumentChoiceCard } from './document-choice-card';
 import { documentRules } from './document-rules';
 import { sentPictures } from './pictures';
 import { PreviewCard } from './preview-card';
@@ -32,7 +32,7 @@ function DocumentStep({ kind, documents }: { kind: DocumentKind; documents: read
   if (flow.progress !== undefined || flow.isChoosingFile)
     return <UploadCard chosenDocument={chosenDocument} flow={flow} />;
   if (flow.pictures.front) return <PreviewCard chosenDocument={chosenDocument} flow={flow} />;
-  return <ChoiceCard chosenDocument={chosenDocument} choice={choice} flow={flow} />;
+  return <DocumentChoiceCard chosenDocument={chosenDocument} choice={choice} flow={flow} />;
 }
 
 /** Opens the next step, or submits the documents after the last one. */

@@ -1,12 +1,12 @@
 // The first page of getting verified, which later shows the result.
 
 import { appSettings } from '../../foundation/app-settings';
-import { navigate } from '../../foundation/navigation';
-import { useExtra } from '../../foundation/page-extra';
+import { navigate } from '../../foundation/navigation/navigation';
+import { useExtra } from '../../foundation/navigation/page-extra';
 import { useRemoteFlag } from '../../foundation/remote-settings';
-import { currentSession } from '../../foundation/session';
 import { signOut } from '../../foundation/sign-out';
-import { operate, useModel } from '../../foundation/use-store';
+import { currentSession } from '../../foundation/store/session';
+import { operate, useModel } from '../../foundation/store/use-store';
 import { useAccountText, useText } from '../../l10n';
 import type { VerificationStatuses } from '../../models/account';
 import { ActionButton } from '../../ui/kit/action-button';

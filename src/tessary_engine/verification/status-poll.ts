@@ -1,7 +1,7 @@
 // Polls the account's status while the user waits to be verified.
 import { useEffect } from 'react';
 import { appSettings } from '../../foundation/app-settings';
-import { operate } from '../../foundation/use-store';
+import { operate } from '../../foundation/store/use-store';
 import { callThrottleFor } from '../../shared/call-throttle';
 
 const POLL_MS = 60_000;

@@ -1,6 +1,6 @@
 import type { DocumentKind } from '../../data/calls/account-calls';
-import { navigate, rememberPage, type Target } from '../../foundation/navigation';
-import type { RouteName } from '../../foundation/routes';
+import { navigate, rememberPage, type Target } from '../../foundation/navigation/navigation';
+import type { RouteName } from '../../foundation/navigation/routes';
 import type { AccountTextKey } from '../../l10n';
 import type { VerificationStatuses } from '../../models/account';
 

@@ -1,7 +1,7 @@
 // The country and type of a step's document. Those of a document that was sent before are preselected.
 import { useState } from 'react';
 import type { DocumentKind } from '../../data/calls/account-calls';
-import { useModel, useStore } from '../../foundation/use-store';
+import { useModel, useStore } from '../../foundation/store/use-store';
 import type { DocumentRow } from '../../models/document';
 import { documentRules } from './document-rules';
 

@@ -1,8 +1,8 @@
 // The pictures of one step: they are taken or chosen, checked by the user, and sent.
 import { useEffect, useRef, useState } from 'react';
-import { useStepBack } from '../../foundation/back';
-import { useLeaveGuard } from '../../foundation/leave-guard';
-import { operate } from '../../foundation/use-store';
+import { useStepBack } from '../../foundation/navigation/back';
+import { useLeaveGuard } from '../../foundation/navigation/leave-guard';
+import { operate } from '../../foundation/store/use-store';
 import { useAccountText } from '../../l10n';
 import { accountFailures, RequestException } from '../../shared/errors';
 import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';

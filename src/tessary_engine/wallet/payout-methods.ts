@@ -1,5 +1,5 @@
 // The ways to be paid. Some are shown, but can't be chosen yet.
-import { operate } from '../../foundation/use-store';
+import { operate } from '../../foundation/store/use-store';
 import type { AccountTextKey } from '../../l10n';
 import type { Form, FormValues } from '../form/form';
 import { forms } from '../forms';

@@ -1,5 +1,5 @@
 // The second step of a withdrawal: a way to be paid, then its details.
-import { useModel } from '../../foundation/use-store';
+import { useModel } from '../../foundation/store/use-store';
 import { type AccountText, useAccountText, useText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';

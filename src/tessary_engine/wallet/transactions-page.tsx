@@ -1,5 +1,5 @@
 // The wallet: the balance, and all that was paid into it and out of it, newest first.
-import { useModel } from '../../foundation/use-store';
+import { useModel } from '../../foundation/store/use-store';
 import { useAccountText, useFormat, useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { KitButton } from '../../ui/kit/kit-button';

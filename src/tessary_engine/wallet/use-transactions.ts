@@ -1,8 +1,8 @@
 // The transactions, as far as the user has scrolled. "Back" restores as many.
 import { useEffect, useRef, useState } from 'react';
-import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
-import { useResult } from '../../foundation/use-result';
-import { useModel } from '../../foundation/use-store';
+import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/navigation/page-extra';
+import { useResult } from '../../foundation/store/use-result';
+import { useModel } from '../../foundation/store/use-store';
 
 /** How far below the window the next ones are fetched. */
 const PRELOAD_PX = 600;

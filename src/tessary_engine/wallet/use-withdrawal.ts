@@ -1,10 +1,10 @@
 // The state of a withdrawal: first the amount, then a way to be paid, then the code from the mail. What was typed outlives a step back,
 // but not the page, since it includes a password and account numbers. The session remembers a requested code, for every tab.
 import { useState } from 'react';
-import { useStepBack } from '../../foundation/back';
-import { useLeaveGuard } from '../../foundation/leave-guard';
-import { currentSession, useSession } from '../../foundation/session';
-import { operate } from '../../foundation/use-store';
+import { useStepBack } from '../../foundation/navigation/back';
+import { useLeaveGuard } from '../../foundation/navigation/leave-guard';
+import { currentSession, useSession } from '../../foundation/store/session';
+import { operate } from '../../foundation/store/use-store';
 import { useAccountText, useFormat } from '../../l10n';
 import { isUnanswered, RequestException } from '../../shared/errors';
 import { parseAmount } from '../../shared/money';

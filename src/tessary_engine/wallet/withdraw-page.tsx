@@ -1,6 +1,6 @@
 // Withdraws money from the balance, in three steps with a summary.
 import type { ReactNode } from 'react';
-import { useModel } from '../../foundation/use-store';
+import { useModel } from '../../foundation/store/use-store';
 import { useAccountText, useFormat, useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';

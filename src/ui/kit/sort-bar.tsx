@@ -43,7 +43,7 @@ export function SortBar<Field extends string>({ options, sort, onSort, count }: 
     if (option && chosen !== sort.field) onSort({ field: chosen, direction: option.direction });
   };
   return (
-    <div ref={holder} className={styles.holder} data-stays-below>
+    <div ref={holder} className={styles.holder} data-sticky-footer>
       <div className={styles.bar}>
         {count !== undefined && (
           <span role="status" className={styles.count}>

@@ -1,10 +1,10 @@
 // `AppBar` is the top of a page: the button for "back" or the menu, the title and the page's actions, or the search instead.
 import { type KeyboardEvent, type ReactNode, use, useLayoutEffect, useRef, useState } from 'react';
-import { goBack } from '../../foundation/back';
-import { type Target, useRouteLocation } from '../../foundation/navigation';
-import type { RouteName } from '../../foundation/routes';
-import { useCompetition } from '../../foundation/scope';
-import { closeSearch, openSearch, setSearch, useIsSearching, useSearch } from '../../foundation/search';
+import { goBack } from '../../foundation/navigation/back';
+import { type Target, useRouteLocation } from '../../foundation/navigation/navigation';
+import type { RouteName } from '../../foundation/navigation/routes';
+import { closeSearch, openSearch, setSearch, useIsSearching, useSearch } from '../../foundation/navigation/search';
+import { useCompetition } from '../../foundation/season/scope';
 import { useKitText } from '../../l10n';
 import { BarButton } from '../kit/bar-button';
 import { useBreakpoint } from '../kit/breakpoints';

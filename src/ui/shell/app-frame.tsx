@@ -1,8 +1,8 @@
 // `AppFrame` stays around the app's pages while they change: the menu beside or under them, the header that `PageScaffold` fills, and the
 // place of a banner.
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { useRouteLocation } from '../../foundation/navigation';
-import { type Route, type RouteName, routes } from '../../foundation/routes';
+import { useRouteLocation } from '../../foundation/navigation/navigation';
+import { type Route, type RouteName, routes } from '../../foundation/navigation/routes';
 import { useKitText } from '../../l10n';
 import { currentAdverts } from '../../platform/adverts';
 import { useBreakpoint } from '../kit/breakpoints';

@@ -1,8 +1,8 @@
 // What the competition picker offers: the user's favourites first. A star adds a competition to them, or takes it away.
 import { type CSSProperties, useLayoutEffect, useRef } from 'react';
-import { ListStates } from '../../foundation/list-states';
-import { useCompetition, useSeasonScope } from '../../foundation/scope';
-import { operate, useModel, useStore } from '../../foundation/use-store';
+import { ListStates } from '../../foundation/season/list-states';
+import { useCompetition, useSeasonScope } from '../../foundation/season/scope';
+import { operate, useModel, useStore } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import type { Competition } from '../../models/competition';
 import { classNames } from '../kit/class-names';

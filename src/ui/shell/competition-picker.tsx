@@ -1,7 +1,7 @@
 // `CompetitionPicker` shows the competition that the app is about, and leads to the same page of another one.
 import { useRef, useState } from 'react';
-import { currentLocation, navigate } from '../../foundation/navigation';
-import { useCompetition } from '../../foundation/scope';
+import { currentLocation, navigate } from '../../foundation/navigation/navigation';
+import { useCompetition } from '../../foundation/season/scope';
 import { useKitText } from '../../l10n';
 import type { Competition } from '../../models/competition';
 import { Icon } from '../kit/icon';

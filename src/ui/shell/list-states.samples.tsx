@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ListStates } from '../../foundation/list-states';
+import { ListStates } from '../../foundation/season/list-states';
 import { ListRow } from '../kit/list-row';
 import type { Samples } from '../kit/samples';
 import { SegmentedSwitch } from '../kit/segmented-switch';

@@ -1,7 +1,7 @@
 // `MenuControl` is one entry of a menu, as a link to a page or as a button.
 import type { MouseEvent, ReactNode } from 'react';
-import { goTo, isMenuItemSelected, menuTarget } from '../../foundation/destinations';
-import { useSeason } from '../../foundation/scope';
+import { goTo, isMenuItemSelected, menuTarget } from '../../foundation/navigation/destinations';
+import { useSeason } from '../../foundation/season/scope';
 import { type KitMenuEntry, openKitMenu } from '../kit/kit-menu';
 import { openLink } from '../kit/open-link';
 import type { MenuItem, MenuRow } from './menu';

@@ -2,10 +2,10 @@
 
 import { createElement } from 'react';
 import { appSettings } from '../../foundation/app-settings';
-import type { RouteName } from '../../foundation/routes';
-import { useSession } from '../../foundation/session';
+import type { RouteName } from '../../foundation/navigation/routes';
 import { signOut } from '../../foundation/sign-out';
-import { useModel } from '../../foundation/use-store';
+import { useSession } from '../../foundation/store/session';
+import { useModel } from '../../foundation/store/use-store';
 import {
   type AppText,
   type KitText,

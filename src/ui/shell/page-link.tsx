@@ -1,10 +1,10 @@
 // `PageLink` is a link to a route, `DestinationLink` one whose address depends on the current page, such as a team's editor. Both can be
 // opened in another tab.
 import type { ComponentProps, MouseEvent } from 'react';
-import type { Destination } from '../../foundation/destinations';
-import { navigate, type Target, useHref, useRouteLocation } from '../../foundation/navigation';
-import type { RouteName } from '../../foundation/routes';
-import { useSeason } from '../../foundation/scope';
+import type { Destination } from '../../foundation/navigation/destinations';
+import { navigate, type Target, useHref, useRouteLocation } from '../../foundation/navigation/navigation';
+import type { RouteName } from '../../foundation/navigation/routes';
+import { useSeason } from '../../foundation/season/scope';
 
 type LinkProps = Omit<ComponentProps<'a'>, 'href' | 'target'> & {
   /** Opens the page in this tab, if the user has to be asked or shown something first. */

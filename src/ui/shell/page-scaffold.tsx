@@ -4,7 +4,7 @@
 //   <PageScaffold title={t('portfolio')} actions={<SearchButton />} rows={<HeaderTabs … />}> … </PageScaffold>
 import { type ReactNode, use } from 'react';
 import { createPortal } from 'react-dom';
-import { usePageTitle } from '../../foundation/page-title';
+import { usePageTitle } from '../../foundation/navigation/page-title';
 import { AppBar, type ParentPage } from './app-bar';
 import { FrameContext } from './frame-context';
 import styles from './page-scaffold.module.css';

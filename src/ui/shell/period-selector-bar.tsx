@@ -1,9 +1,9 @@
 // `PeriodSelectorBar` is a header's row that chooses the page's game period. The choice stands in the address.
 import type { ReactNode } from 'react';
-import type { Params } from '../../foundation/address';
-import { entryEditor, goTo } from '../../foundation/destinations';
-import { currentLocation, navigate, useQuery } from '../../foundation/navigation';
-import { openPeriodId, useSeason } from '../../foundation/scope';
+import type { Params } from '../../foundation/navigation/address';
+import { entryEditor, goTo } from '../../foundation/navigation/destinations';
+import { currentLocation, navigate, useQuery } from '../../foundation/navigation/navigation';
+import { openPeriodId, useSeason } from '../../foundation/season/scope';
 import type { GamePeriod } from '../../models/game-period';
 import { OVERALL } from '../../shared/rosters';
 import { useBreakpoint } from '../kit/breakpoints';

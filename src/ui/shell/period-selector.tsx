@@ -3,8 +3,8 @@
 //   const periods = useOfferedPeriods();
 //   <PeriodSelector periods={periods} selected={periodId} onSelect={setPeriodId} hasOverall />
 import type { ReactNode } from 'react';
-import { nameOfDay } from '../../foundation/period-text';
-import { useCompetition, useSeason } from '../../foundation/scope';
+import { nameOfDay } from '../../foundation/season/period-text';
+import { useCompetition, useSeason } from '../../foundation/season/scope';
 import { type AppText, useSportRules, useText } from '../../l10n';
 import type { GamePeriod } from '../../models/game-period';
 import type { Season } from '../../models/season';

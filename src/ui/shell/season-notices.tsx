@@ -2,8 +2,8 @@
 // that it is over and when to come back.
 
 import { type ReactNode, useEffect, useState } from 'react';
-import { useCompetition, useSeason } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
+import { useCompetition, useSeason } from '../../foundation/season/scope';
+import { useSport } from '../../foundation/season/sport';
 import { useFormat, useText } from '../../l10n';
 import type { Season } from '../../models/season';
 import { now } from '../../shared/clock';

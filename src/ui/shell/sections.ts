@@ -1,6 +1,6 @@
 // How pages lie within each other: a game within the lobby, a team's editor within the list of teams.
-import { useRouteLocation } from '../../foundation/navigation';
-import { type Route, type RouteName, routes } from '../../foundation/routes';
+import { useRouteLocation } from '../../foundation/navigation/navigation';
+import { type Route, type RouteName, routes } from '../../foundation/navigation/routes';
 
 const pages = Object.entries<Route>(routes).filter(([, { page }]) => page) as [RouteName, Route][];
 
