@@ -27,6 +27,9 @@ const features = [
   'tours',
 ];
 
+/** The same for the folders of `src/foundation`. The files beside them may import all of it, and be imported by all. */
+const foundation = ['navigation', 'season', 'store'];
+
 const source = normalize(new URL('../src', import.meta.url).pathname);
 const files = readdirSync(source, { recursive: true })
   .filter((file) => /\.tsx?$/.test(file) && !/\.(test|cases)\./.test(file))
@@ -34,6 +37,12 @@ const files = readdirSync(source, { recursive: true })
 const folderOf = (file) => folders.find((folder) => file.startsWith(`${folder}/`));
 const featureOf = (file) => /^features\/(\w+)/.exec(file)?.[1];
 const isBelow = (list, from, to) => list.indexOf(to) >= list.indexOf(from);
+
+function foundationFault(file, target) {
+  const [from, to] = [file, target].map((path) => path.split('/')[1]);
+  if (!foundation.includes(from) || !foundation.includes(to) || isBelow(foundation, from, to)) return;
+  return `in src/foundation, imports go down the list (${foundation.join(' → ')})`;
+}
 
 function featureFault(file, target) {
   const [from, to] = [file, target].map(featureOf);
@@ -47,6 +56,7 @@ function fault(file, target, typeOnly) {
   const from = folderOf(file);
   const to = folderOf(target);
   if (to === 'features' && (from === to || from === 'app')) return featureFault(file, target);
+  if (from === 'foundation' && from === to) return foundationFault(file, target);
   if (!from || !to || from === to) return;
   if (both.includes(to))
     return from === 'shared' && to !== 'shared' && 'src/shared holds pure rules: pass the value in';

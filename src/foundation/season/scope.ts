@@ -5,7 +5,6 @@ import { createStore } from 'zustand/vanilla';
 import type { SeasonScope } from '../../data/remote';
 import type { Competition } from '../../models/competition';
 import type { Season } from '../../models/season';
-import type { Params } from '../navigation/address';
 
 interface CompetitionScope {
   scope: SeasonScope | undefined;
@@ -24,13 +23,14 @@ export const competitionScope = createStore<CompetitionScope>(() => ({
 export const LOADING = '<loading>';
 
 type Competitions = readonly Pick<Competition, 'uuid' | 'seasons'>[];
+type ScopeParams = { competition?: string; season?: string };
 
 const unlessLoading = (value: string | undefined) => (value === LOADING ? undefined : value);
 
 /** Without a competition in the address, takes the current one; for an unknown one, the first. Without a known season, the newest. */
 export function pickScope(
   competitions: Competitions,
-  params: Params,
+  params: ScopeParams,
   current?: Pick<SeasonScope, 'competitionUuid'>,
 ): SeasonScope | undefined {
   const wantedUuid = unlessLoading(params.competition) ?? current?.competitionUuid;
@@ -40,7 +40,7 @@ export function pickScope(
 }
 
 /** Whether the competition and the season in an address are known. True if it names none. */
-export function knowsScope(competitions: Competitions, { competition, season }: Params): boolean {
+export function knowsScope(competitions: Competitions, { competition, season }: ScopeParams): boolean {
   if (!unlessLoading(competition)) return true;
   const found = competitions.find(({ uuid }) => uuid === competition);
   return found !== undefined && (!unlessLoading(season) || found.seasons.includes(season as string));
