@@ -35,7 +35,7 @@ const stylesLast = (): Plugin => ({
   },
 });
 
-/** Adds the styles of parts that load later after the app's own, so that a page's class wins over a control's. */
+/** Puts the styles of lazily loaded parts after the app's own, so that a page's class wins over a control's. */
 const laterStylesAfter = (): Plugin => ({
   name: 'later-styles-after',
   apply: 'build',
@@ -90,7 +90,7 @@ function buildNumber() {
 }
 
 /**
- * One file for the code of every page, and one each for the sign-in page and the lobby, where visits begin. Many small files would
+ * One file for the code that all pages need, and one each for the sign-in page and the lobby, where visits begin. Many small files would
  * take longer, and compress worse. The countdown has a file of its own, since both pages need it.
  */
 const firstFiles = [

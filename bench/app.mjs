@@ -15,7 +15,7 @@ async function signIn(page, url) {
   await firstGames(page);
 }
 
-const ALL_BUT_SESSION = 'file_systems,cache_storage,service_workers,local_storage';
+const ALL_BUT_SESSION = 'file_systems,cache_storage,service_workers,local_storage'; // the session's tokens are in IndexedDB
 
 /** A closed tab keeps the cache open for a moment. If it were cleared then, no page could open it again. */
 const waitForFreeCache = async (page, origin) => {

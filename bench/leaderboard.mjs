@@ -8,7 +8,7 @@ function fillLeague({ controls: { world } }) {
   const season = world.seasons.get('motorsport/2026');
   const entered = new Set(season.entries.map(({ league_id }) => league_id));
   const game = season.games.find((one) => one.is_started && !one.is_finished && !one.is_contest && entered.has(one.id));
-  const users = world.users.slice(2);
+  const users = world.users.slice(2); // the first two have accounts: only the teams of the others are generated
   const teamCount = users.length * season.season.max_user_teams;
   for (let round = 2; round <= Math.ceil(ENTRANTS / teamCount); round++)
     for (const user of users) {

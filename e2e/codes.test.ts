@@ -18,7 +18,7 @@ journey('an invalid code shows the reason until it changes, a valid one enters t
   const finishedLeague = games.find((game) => isPlain(game) && game.is_finished);
   await sandbox.fail({ path: 'enter-game-sheet', isFile: true, drop: true });
   await page.goto('/');
-  await button(page, 'Enter with Code').dblclick();
+  await button(page, 'Enter with Code').dblclick(); // opens only one sheet
   const dialog = page.getByRole('dialog', { name: 'Join With A Code' });
   const enter = dialog.getByRole('button', { name: 'Enter', exact: true });
   const field = dialog.getByLabel('Game code');

@@ -18,14 +18,15 @@ journey.runIf(webKit)(
     await fill('Password', 'pole-position');
     await press('Log In');
     await waitForText('Featured Leagues');
-    await goto(`${sandbox.url}/?at-once#/motorsport/2026/teams/team/2/edit`); // the session must be stored by then
+    // The new query makes the browser load the app again. The session must be stored by then.
+    await goto(`${sandbox.url}/?reload=1#/motorsport/2026/teams/team/2/edit`);
     await press('Change name');
     await fill('Name', 'Night Express');
     await press('Save');
     await waitForText('Night Express');
     await press('Save');
     await waitForText('Your Team has been saved.');
-    await goto(`${sandbox.url}/?anew#/motorsport/2026/teams`);
+    await goto(`${sandbox.url}/?reload=2#/motorsport/2026/teams`);
     await waitForText('Night Express');
   },
 );

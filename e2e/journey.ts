@@ -72,9 +72,9 @@ const engineFlags = [
 const seenTours = ['portfolio_get_started', 'teams_get_started_motorsport', 'teams_get_started_zud'];
 
 /**
- * Gives each journey a sandbox in its first state, and a browser as wide as a phone that has never opened the app. The user is signed in,
- * unless the file has `journey.override({ user: null })`, and has seen the tours, unless it sets `isNewcomer`. With `showsMessages`, the
- * browser can show push messages.
+ * Gives each journey a new sandbox, and a browser that is as wide as a phone and has never opened the app. The user is signed in, unless
+ * the file has `journey.override({ user: null })`, and has seen the tours, unless it sets `isNewcomer`. With `showsMessages`, the browser
+ * can show push messages.
  */
 export const journey = base
   // Starting a browser takes time, so the journeys of a file share one, but no cookies or storage.

@@ -273,7 +273,7 @@ journey(
     await other.goto('/sandbox/clock');
     await other.evaluate(async () => {
       const root = await navigator.storage.getDirectory();
-      // Holds the lock of each database file, so that the page can't open its cache.
+      // Holds each database file's lock, named like its folder without the dot, so that the page can't open its cache.
       for await (const folder of root.keys())
         void navigator.locks.request(folder.slice(1), () => new Promise(() => {}));
     });

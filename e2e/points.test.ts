@@ -56,6 +56,7 @@ journey(
     const contest = season?.games.find(
       (game) => game.is_contest && game.start_game_period_id === 6 && enteredIds?.includes(game.id),
     );
+    // The user's first team has the same players in the sixth weekend as in the fifth, for which it was last saved.
     const player_id = season?.pickedTeams.find(({ id }) => id === 110_005)?.picks[0]?.player_id ?? 0;
     const score = () => {
       const event = season?.events.find(({ game_period_id }) => game_period_id === 6);

@@ -10,7 +10,7 @@ const faults = {
   'is damaged': async () => {
     const root = await navigator.storage.getDirectory();
     for await (const folder of root.values()) {
-      const files = await (folder as FileSystemDirectoryHandle).getDirectoryHandle('.opaque');
+      const files = await (folder as FileSystemDirectoryHandle).getDirectoryHandle('.opaque'); // where SQLite keeps its files
       for await (const file of files.values() as AsyncIterable<FileSystemFileHandle>) {
         const { size } = await file.getFile();
         const data = new Uint8Array(Math.max(0, size - 8192)).fill(7);
@@ -25,6 +25,7 @@ const faults = {
   },
   'stays locked': async () => {
     const root = await navigator.storage.getDirectory();
+    // The lock of a database file is named like its folder, without the dot.
     for await (const folder of root.keys()) void navigator.locks.request(folder.slice(1), () => new Promise(() => {}));
   },
 };

@@ -166,7 +166,7 @@ journey(
   async ({ browser, page, sandbox }) => {
     await sandbox.setClock(new Date('2026-08-31T12:00:00Z'));
     const other = await browser.newPage();
-    await page.goto('/#/tessary/settings');
+    await page.goto('/#/tessary/settings'); // for "back" to lead to
     await page.goto('/#/tessary/settings/suspend-account');
     await other.goto('/#/tessary/transactions');
     await waitForText(other, 'Contest prize');

@@ -1,4 +1,4 @@
-// What the game back end's routes share: a request's season and user, refusals, and lists in pages.
+// What the game back end's routes share: a request's season and user, refusals, and lists. The account service uses the lists, too.
 import type { Answer, SandboxRequest } from './http';
 import { markMalformed } from './malformed-items';
 import type { Period } from './seed/periods';
@@ -46,8 +46,8 @@ export const forUser = (
 export const globalIdOf = ({ external_id, id }: Pick<GameUser, 'external_id' | 'id'>) => `${external_id}-${id}`;
 
 /**
- * Adds null and items with the `invalidValues` values to a list. Real services, too, send empty or far too long texts and unknown kinds, so
- * every screen has to cope with them.
+ * Adds null to a list, and for each of `invalidValues` a copy of the first item with these values. Real services, too, send empty or far
+ * too long texts and unknown kinds, so every screen has to cope with them.
  */
 export const withMalformedItems = <Item extends object>(
   items: readonly Item[],

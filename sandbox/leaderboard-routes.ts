@@ -76,7 +76,10 @@ function rankingReply(season: SeasonWorld, game: Game, standing: Standing, perio
   };
 }
 
-/** In every second game, each line has the current game period's id, whichever period the leaderboard is about. */
+/**
+ * The lines of a leaderboard may have the current game period's id, whichever period it is about. Here, those of every second game do, so
+ * that the app is tried with both.
+ */
 const withCurrentPeriod = (season: SeasonWorld, { id }: Game, item: ReturnType<typeof rankingReply>) =>
   id % 2 ? item : { ...item, game_period_id: currentPeriod(season).id };
 

@@ -7,7 +7,7 @@ import { eventsSoFar, periodById, scoreOf } from './scores';
 import type { Period } from './seed/periods';
 import type { World } from './world';
 
-/** In every second weekend, answers have only the players in the user's teams. */
+/** Answers may lack the players who aren't in the user's teams. Here, those of every second weekend do, to try the app with both. */
 const includesAllPlayers = ({ id, parent_game_period_id = id }: Period) => parent_game_period_id % 2 === 0;
 
 export const liveRoutes: Routes<World> = {

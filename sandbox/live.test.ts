@@ -53,7 +53,7 @@ test('live points update teams, slots, summaries and events, and count once if t
   expect(await teams()).toEqual(before);
 
   await setClockAfterLock(25);
-  for (const _ of ['once', 'twice']) expect(await update()).toBe(20);
+  for (const _ of ['once', 'twice']) expect(await update()).toBe(20); // seconds until the next update
   const live = await teams();
   const summaries = await load(reads.rosterSummaries, scope, services, 'localDataOnly');
   expect(new Set(summaries.map(({ seasonScore }) => seasonScore))).toEqual(new Set(live.map(({ total }) => total)));

@@ -109,6 +109,7 @@ afterAll(() => sandbox.stop());
 
 /** A call of the game back end, about the first user's team in a league that has started. */
 function callOf(name: string, createCall: (args: unknown) => GameCall) {
+  // There is no sandbox yet while `readCalls` is made.
   const { games = [], entries = [] } = sandbox?.controls.world.seasons.get('motorsport/2026') ?? {};
   const isStarted = (id: number) => games.some((game) => game.id === id && game.is_started && !game.is_contest);
   const gameId = String(entries.find(({ league_id }) => isStarted(league_id))?.league_id);

@@ -128,8 +128,8 @@ test.each<[string, string, (draft: RosterDraft) => RosterDraft]>([
 });
 
 test('transfers cost nothing before the lock, and more than a period allows are refused', async () => {
-  for (const isSingle of [false, true, false]) {
-    const { saved, draft, substitutions } = await withSwaps(isSingle ? 1 : 4, false);
+  for (const swapCount of [4, 1, 4]) {
+    const { saved, draft, substitutions } = await withSwaps(swapCount, false);
     const saving = rosterOperations.saveRoster({ ...scope, draft, saved, substitutions }, services);
     if (saved.substitutionsCount + substitutions.length <= 7) await saving;
     else return expect(saving).rejects.toMatchObject({ errors: { base: ['There are too many transfers'] } });

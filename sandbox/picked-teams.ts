@@ -61,6 +61,7 @@ const priceOf = (season: SeasonWorld, id: number, period: Period) => {
   return player ? pricesOf(season, player, period).price : 0;
 };
 
+/** 110006 for user 1, slot 1 and game period 6. */
 const idOf = (user: Pick<GameUser, 'id'>, slot: number, period: Period) =>
   user.id * 100_000 + slot * 10_000 + period.id;
 

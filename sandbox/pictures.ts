@@ -65,7 +65,7 @@ const helmet = (paint: Paint) =>
 export const pictureUrl = (kind: 'cover' | 'helmet', name: string) =>
   `/sandbox/pictures/${kind}/${name.replace(' ', '-')}.svg`;
 
-/** The SVG at such an address. Undefined for other addresses. */
+/** The SVG at an address of `pictureUrl`. Undefined for other addresses. */
 export function pictureAt(path: string): string | undefined {
   const [, paint = '', scene] = /^\/sandbox\/pictures\/(?:cover|helmet)\/(\w+)(?:-(\w+))?\.svg$/.exec(path) ?? [];
   if (!Object.hasOwn(paints, paint)) return undefined;

@@ -19,7 +19,7 @@ export const scoreOf = (events: readonly ScoringEvent[], playerId: number) =>
 
 const isSessionResult = ({ event_name }: ScoringEvent) => event_name !== 'overtake';
 
-/** How many sessions of a kind in a row have brought a player points. After a complete streak, the next one begins. */
+/** How many sessions of a kind in a row have brought a player points. At `target + 1`, the streak is complete, and the next one begins. */
 export function streakOf(events: readonly ScoringEvent[], player: Player, round: Round | string, target: number) {
   let count = 0;
   for (const event of events) {

@@ -63,7 +63,7 @@ test('standings fetch the names of players, and are shown without them if that f
   const reports: string[] = [];
   const app = await startApp(sandbox.url, 'driver-token', (error) => void reports.push(String(error)));
   expect(await namesIn(app)).toEqual(new Set(['undefined,string']));
-  expect(reports).toContain('AdapterError 400 - Bad Request');
+  expect(reports).toContain('AdapterError 400 - Bad Request'); // what the app makes of a 500
 });
 
 test('game periods can be read by their state before anything else is loaded', async () => {

@@ -26,7 +26,7 @@ function subscriptionsOf(world: World, accountId: string, competition: string) {
   return list;
 }
 
-/** Also ends the session that the same token, or the one before its renewal, has opened earlier. */
+/** Ends the session that was opened before with `accountToken`, or with the token that it has replaced, and opens a new one. */
 export function openGameSession(world: World, accountToken: string, { id }: Account) {
   const { tokens, tokenEnds, gameTokens, now } = world;
   tokens.delete(gameTokens.get(accountToken) ?? '');

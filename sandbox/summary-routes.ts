@@ -142,6 +142,7 @@ const MAX_LINES = 10;
 const best = <Line>(lines: readonly Line[], sortBy: (line: Line) => number) =>
   [...lines].sort((a, b) => sortBy(b) - sortBy(a)).slice(0, MAX_LINES);
 
+/** A value to sort by. A streak is a text like "3/5", which counts as 3. */
 const highestFirst = (value: unknown) => Number.parseFloat(String(value));
 const lowestFirst = (value: unknown) => -highestFirst(value);
 

@@ -46,7 +46,7 @@ export const listOr = (item: v.GenericSchema, otherwise: v.GenericSchema) =>
   v.lazy((reply) => (Array.isArray(reply) ? v.array(item) : otherwise));
 export const listReply = (key: string, item: v.GenericSchema) => listOr(item, mayHold({ [key]: v.array(item) }));
 
-/** For requests with several forms: the first one whose key was sent, or else `otherwise`. */
+/** For requests with several variants: the first one whose key was sent, or else `otherwise`. */
 export const variantByKey = (variants: Fields, otherwise: v.GenericSchema) =>
   v.lazy((sent) => {
     const key = Object.keys(variants).find((name) => typeof sent === 'object' && sent !== null && name in sent);

@@ -21,7 +21,7 @@ export interface Season {
   substitutions_weekly_limit_wildcard: number;
   num_changes: number;
   active_lobby_category: string | null;
-  /** In how many sessions in a row a player of each position has to score. */
+  /** `targets` has the length of a streak by position: in how many sessions in a row a player has to score. */
   streak_types: Record<string, { round: string; targets: Record<string, number> }>;
 }
 

@@ -35,7 +35,7 @@ export async function startApp(root: HTMLElement) {
   if (!startFromLastSeen()) preloadForSignIn();
   startNavigation();
   followTappedMessages();
-  watchScroll(pinAddress);
+  watchScroll({ onUserAction: pinAddress });
   await Promise.all([prepareLanguage(languageSettings), stylesLoaded()]);
   createRoot(root).render(
     <StrictMode>

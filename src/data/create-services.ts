@@ -33,7 +33,7 @@ export function createServices({
   report = console.error,
 }: Parts): Services {
   const renewal = sessionRenewal(session, () => renewTokens(services));
-  /** A host app signs its user in again, without a sign-in page. So a save that met the end of a session fails as one to retry. */
+  /** A host app signs its user in again by itself. So once the session has ended, requests fail as if unanswered, and can be retried. */
   const isHosted = settings.isOptionEnabled('isNetworkApp');
   const retryableError = () => new AdapterError(failureCodes.noAnswer, 'The session is opened anew');
   const backEnd = (

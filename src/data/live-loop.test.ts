@@ -41,7 +41,7 @@ test.each([
   const { loop, countAfter } = await start(() => answer);
   loop.follow([{ ...weekend, interval }]);
   const pollCounts = [];
-  for (const seconds of [0, 29, 12, 20]) pollCounts.push(await countAfter(seconds));
+  for (const seconds of [0, 29, 12, 20]) pollCounts.push(await countAfter(seconds)); // after 0, 29, 41 and 61 seconds
   expect(pollCounts).toEqual(counts);
 });
 

@@ -151,7 +151,7 @@ test('while a period runs, the teams and lineups of others get the live points o
   const deduction = { substitution_points_deduction: 10 };
   /** Loads another user's team. Resolves to a function that reads its points and those of its players from the cache. */
   const openRival = async (game_period_id: number, more: object = {}) => {
-    const type = game_period_id > 1000 ? ('lineup' as const) : ('team' as const);
+    const type = game_period_id > 1000 ? ('lineup' as const) : ('team' as const); // days have ids of four digits here
     const rival = { user_global_id: '56-78', unlocked: false, picked_players: picks, ...boosts, ...more };
     reply = { picked_team: team({ ...rival, global_id: `of ${game_period_id}`, game_period_id }) };
     const args = { ...owner, userId: '56', userExternalId: '78', gamePeriodId: String(game_period_id), type };

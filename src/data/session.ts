@@ -52,7 +52,10 @@ const LEAVING_MS = 60_000;
 /** After this time, what another tab has stored can be read here. */
 const NOTE_DELAY_MS = 1000;
 
-/** Of a transient session, only a suspension is stored, or that a back end has ended it, with an open withdrawal. */
+/**
+ * Undefined for a transient session, which isn't stored. Of one that has ended, only a suspension is stored, or that a back end has ended
+ * it, with an open withdrawal.
+ */
 function toText({ isClosed: _, isEnded, ...state }: SessionState): string | undefined {
   const { isTransient, isSuspended, suspendedAt, suspendedUntil, withdrawal } = state;
   if (!isTransient) return JSON.stringify(state);

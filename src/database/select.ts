@@ -179,6 +179,7 @@ interface QueryState {
 
 interface RowParts {
   columns: SQL[];
+  /** For each relation, the SQL of its row as a JSON array, or of a list of such rows. */
   relatedRows: SQL[];
   shape: Shape;
 }

@@ -7,6 +7,7 @@ import { type Connection, memoryEngine } from './connection';
 import { type Engine, isFileFault } from './engine';
 import { removeFile, storedFile } from './stored-file';
 
+/** After this time without work, the write-ahead log is written into the file and emptied. */
 const TRUNCATE_DELAY_MS = 150;
 
 /** `report` gets the errors that the user doesn't notice, `makeContent` returns the bytes of a new file. */

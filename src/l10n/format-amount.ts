@@ -1,7 +1,7 @@
 // What an amount field shows while the user types: thousands grouped, the fraction as it was typed.
 import type { Formats } from './format';
 
-/** Whether the character at `index` was typed after `before`. */
+/** Whether the character at `index` is new: the text was `before` until now. */
 function isNewAt(index: number, text: string, before: string): boolean {
   let start = 0;
   while (start < before.length && text[start] === before[start]) start++;

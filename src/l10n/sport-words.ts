@@ -23,6 +23,7 @@ interface StreakWords {
   name: Word;
   short: Word;
   progress: Word;
+  /** For a complete streak. */
   upcoming: Word;
 }
 
@@ -93,6 +94,7 @@ const driver: ShortNoun = { one: 'driver', many: 'drivers', short: 'driverAbbrev
 const rider: ShortNoun = { one: 'rider', many: 'riders', short: 'riderAbbreviation' };
 const team: ShortNoun = { one: 'team', many: 'teams', short: 'teamAbbreviation' };
 
+// The game has names of its own for streaks: Tirrel for races, Quendle for qualifying, Brakko for sprints.
 const brakko: StreakWords = {
   event: 'sprint',
   name: 'brakko',

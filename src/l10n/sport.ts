@@ -94,9 +94,9 @@ export function sportRulesFor(language: Language, competition?: CompetitionOfSpo
         entryOf(words.streaks, kind)?.short,
         words.hasPlainStreaks ? codeLabel(kind) : kind.slice(0, 2).toUpperCase(),
       ),
-    /** `upcoming`: the next event completes the streak. */
-    streakProgressLabel: (kind: string, upcoming: boolean) =>
-      textOr(entryOf(words.streaks, kind)?.[upcoming ? 'upcoming' : 'progress'], codeLabel(kind)),
+    /** "Tirrel® progress", or for a complete streak "Upcoming Tirrel®". */
+    streakProgressLabel: (kind: string, isComplete: boolean) =>
+      textOr(entryOf(words.streaks, kind)?.[isComplete ? 'upcoming' : 'progress'], codeLabel(kind)),
 
     summaryReportTitle({ type, title, isOverall }: Report) {
       const mega = boosterName('mega');

@@ -16,6 +16,7 @@ import type { BoosterKind } from '../shared/boosters';
 
 export const boosters = table('boosters', ['id'], {
   id: text(1, 255),
+  /** The back end's id. `id` also has the user and the slot. */
   uid: text(1, 255),
   competitionUuid: text(1, 255),
   seasonUuid: text(1, 255),

@@ -74,7 +74,7 @@ export const readCompetition: Reader = (item, context) => {
     sportUuid: jsonToNonNullString(item.sport),
     name,
     shortName: jsonToNonNullString(item.short_name),
-    slug: name && toKebabCase(name),
+    slug: name && toKebabCase(name), // the back end's slug is the competition's uuid
     fixtureType: jsonToString(fixture_type) ?? 'all-against-all',
     primaryColor: hexToColor(item.hex_color),
     seasons: visibleYears,

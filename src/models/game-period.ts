@@ -49,7 +49,7 @@ export const gamePeriodRelations = {
   fixtures: { target: 'fixtures' as const, on: { gamePeriodId: 'id' }, listedBy: ['kickoffAt'] as const },
 };
 
-/** Compares a game period with the season's current or next one. Undefined if the reply has none: only that of a season does. */
+/** Whether a game period is the season's current or next one. Undefined if the reply doesn't have the season. */
 const isSamePeriod = (id: unknown, seasonPeriodId: unknown) =>
   seasonPeriodId === undefined ? undefined : String(id) === String(seasonPeriodId);
 
@@ -64,7 +64,7 @@ export const readGamePeriod: Reader = (item, context) => {
     id,
     ...seasonScopeOf(context),
     parentId: jsonToString(item.parent_game_period_id),
-    seasonId: 'game_period_id' in parent ? jsonToString(parent.id) : undefined,
+    seasonId: 'game_period_id' in parent ? jsonToString(parent.id) : undefined, // only a season has this key
     countryId: jsonToString(item.country_iso),
     fixtureIds,
     name,

@@ -83,6 +83,7 @@ export const games = table('games', ['id', 'competitionUuid', 'seasonUuid'], {
   hasPrizes: flag(),
   isFeatured: flag(),
   isPublic: flag(true),
+  /** No code sets it yet. The leaderboards of such a game would come from the cache only. */
   isDestroyed: flag(),
   createdAt: instantOrNull(),
   syncedAt: instantOrNull(),

@@ -115,7 +115,10 @@ export function jsonToDateTime(value: unknown): Read<Date> {
 export const jsonToDay = (value: unknown): Read<Date> =>
   typeof value === 'string' ? jsonToDateTime(value.trim().slice(0, 10) || null) : jsonToDateTime(value);
 
-/** Money in hundredths, rounded: 7.5 gives 750. Null, a blank and a text that is no number give the default. */
+/**
+ * Money in hundredths, rounded: 7.5 gives 750. Null, a blank and a text that is no number give the default. A value that equals the
+ * default isn't multiplied: -1 for an unknown amount stays -1.
+ */
 export function jsonToScaledInt(value: unknown, defaultValue = 0, factor = 100): number | undefined {
   if (value === undefined) return undefined;
   return Number(value) === defaultValue ? defaultValue : (parseScaled(value, factor) ?? defaultValue);

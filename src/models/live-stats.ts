@@ -114,6 +114,7 @@ function rosterRows(
   const { gamePeriodId, isOverall } = context.options as unknown as LiveOptions;
   const { id, userId, slot, type } = roster;
   const scope = seasonScopeOf(context);
+  // For another user's team, both lists are empty: only the signed-in user's rows are read.
   const slotsOfRoster = cachedRows(context, rosterSlots, (rosterSlot) =>
     and(eq(rosterSlot.id, rosterSlotId(context, userId, slot)), eq(rosterSlot.type, type)),
   );

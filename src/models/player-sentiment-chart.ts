@@ -2,7 +2,7 @@ import { instant, numbers, type Row, table, text } from '../database/table';
 import { ifSent, jsonToDouble, jsonToScaledInt, objectOf, requiredText } from './json';
 import { type ReadContext, type Reader, readEach, row, seasonScopeOf } from './reader';
 
-/** The price chart (`prices`) and the sentiment chart (`data`) of a player. */
+/** The price chart (`prices`, in thousandths) and the sentiment chart (`data`) of a player. */
 export const playerSentimentCharts = table('player_sentiment_charts', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),
   playerId: text(1, 255),

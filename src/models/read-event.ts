@@ -117,6 +117,7 @@ export const readPastEvent: Reader = (item, context: ReadContext) => {
   const event = { ...item, game_period_id, fixture_id };
   return [
     ...readEvent(event, context),
+    // `readAll` only reports an invalid race week: the event is still stored.
     ...readAll(() => [gamePeriodOfEvent(event, scope)], [event], context, event),
     row(fixtures, {
       ...scope,

@@ -66,10 +66,11 @@ function streakTypeOf(cardId: string, context: ReadContext) {
 
 const readCard: Reader = (item, context) => {
   const requestedPeriodId = String(context.options.gamePeriodId);
-  const [cardId = ''] = requiredText(item, 'id').split('_gp_');
+  const [cardId = ''] = requiredText(item, 'id').split('_gp_'); // the game period is at its end: "top_boosted_gp_12"
   const season = seasonScopeOf(context);
   const report = requiredText(item, 'report_type');
   const kind = kindsOfReports[report] ?? report;
+  // In the report of a season, the best team is that of a single game period.
   const ownPeriod = kind === 'lineup' && objectOf(statsOf(item)[0]?.attrs).game_period_id;
   const card = {
     id: [cardId, season.competitionUuid, season.seasonUuid, requestedPeriodId].join('_'),

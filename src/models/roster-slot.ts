@@ -13,6 +13,7 @@ export const rosterSlots = table('roster_slots', ['id', 'competitionUuid', 'seas
   budget: integer(0),
   slot: integer(0),
   overallScore: real(),
+  /** `overallScore` without the points of the running game period. */
   initialOverallScore: real(),
 });
 export type RosterSlot = Row<typeof rosterSlots>;

@@ -33,6 +33,7 @@ export const rosters = table('rosters', ['id', 'competitionUuid', 'seasonUuid'],
   demotedTurboFromPrice: integer(0),
   demotedTurboToPrice: integer(0),
   deductedScore: real(),
+  /** `score` less `deductedScore`, the cost of substitutions. */
   gameweekScore: real(),
   score: real(),
 });

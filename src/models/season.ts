@@ -127,7 +127,7 @@ export const readSeason: Reader = (item, context) => {
   const currentPeriod = objectOf(season.current_game_period);
   const scope = {
     competitionUuid: jsonToNonNullString(item.slug) ?? context.competitionUuid,
-    seasonUuid: jsonToNonNullString(season.name) ?? context.seasonUuid,
+    seasonUuid: jsonToNonNullString(season.name) ?? context.seasonUuid, // a season's uuid is its name, such as "2026"
   };
   const gamePeriodId = jsonToNonNullString(currentPeriod.id);
   const nextGamePeriodId = jsonToString(season.next_game_period_id);
@@ -140,6 +140,7 @@ export const readSeason: Reader = (item, context) => {
         competitionUuid: scope.competitionUuid,
         gamePeriodId,
         nextGamePeriodId,
+        // Teams can be changed for the current period while its state is "default", then for the next one.
         unlockedGamePeriodId:
           currentPeriod.state === 'default' ? gamePeriodId : ifSent(currentPeriod.state, () => nextGamePeriodId),
         name: scope.seasonUuid,

@@ -23,6 +23,7 @@ export const teams = table('teams', ['id', 'competitionUuid', 'seasonUuid'], {
 });
 export type Team = Row<typeof teams>;
 
+/** As a JSON boolean: computed columns aren't converted, and `exists` alone would give 1 or 0. */
 export const isFavouriteTeam = (team: typeof teams, context: SeasonContext): SQL<boolean> =>
   sql`json(case when exists (select 1 ${from(favouriteTeams, context, eq(favouriteTeams.teamId, team.id))})
     then 'true' else 'false' end)`;

@@ -10,6 +10,7 @@ interface TabLock {
 }
 
 export function createTabLock(name: string, onOtherTabWaits?: () => void): TabLock {
+  // A tab that waits for the lock sends "wanted". The tab that holds it answers "coming".
   const channel = new BroadcastChannel(`${name}:wanted`);
   let isHeld = false;
   let restartTimeout = () => {};

@@ -2,7 +2,7 @@ import { refetchWrongScripts } from './fresh-files';
 
 /** In milliseconds, for the first pages and the services. */
 export const RETRY_DELAYS = [1000, 2000, 4000];
-/** For what the user can retry, too. */
+/** One retry, at once: for what the user can load again. */
 export const SINGLE_RETRY = [0];
 
 /** Repeats a failed request: `await withRetries(() => import('./part'))`. In the end, throws the last error. */

@@ -62,6 +62,7 @@ const base: SettingsMap = {
     isWhiteLabel: false,
     protectedData: true,
     signUpOptIn: false,
+    // The app reads `free`, `multiCompetition` and `poweredBy`, not their namesakes above.
     free: true,
     multiCompetition: true,
     poweredBy: false,

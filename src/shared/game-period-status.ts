@@ -9,6 +9,7 @@ interface Period {
 
 interface SeasonState {
   gamePeriodId: string;
+  /** The back end is adding up the points of the current period. */
   isUnlocking: boolean;
 }
 
@@ -22,7 +23,7 @@ export const hasBegun = (period: Pick<Period, 'state'>) => isInProgress(period) 
 
 export const isUpcoming = ({ state }: Pick<Period, 'state'>) => state === 'created' || state === 'default';
 
-/** The current period of a season that is unlocking counts as live, whatever its own state. */
+/** While the season is unlocking, its current period counts as live, whatever its own state. */
 export function gamePeriodStatus(period: Period, season: SeasonState | undefined): GamePeriodStatus {
   if (isInProgress(period) || (season?.isUnlocking && season.gamePeriodId === period.id)) return 'live';
   if (period.isCancelled) return 'cancelled';

@@ -26,6 +26,7 @@ export type ToWorker =
   | { type: 'read'; id: number; name: string; args: unknown; strategy?: DataStrategy }
   | { type: 'refresh' | 'stop'; id: number }
   | { type: 'call'; id: number; name: string; args: unknown }
+  /** Whether the tab is visible. A hidden one stops polling, and lets other tabs have the cache's file. */
   | { type: 'front'; inFront: boolean }
   /** All game periods whose points are shown now. */
   | { type: 'live'; periods: readonly LivePeriod[] }

@@ -53,6 +53,6 @@ export interface SessionNote {
   isEnded: boolean;
   /** The time of the sign-in or sign-out, in milliseconds since 1970. */
   since: number;
-  /** The latest expiry of any session so far. Sessions of an earlier release lack `since`: those that expire later are newer. */
+  /** The latest expiry of any session so far. Those that an earlier release has stored lack `since`: one that expires later is newer. */
   lastEnd: number;
 }

@@ -9,6 +9,7 @@ export interface StreakType {
   order: number;
 }
 
+/** A player's progress in one type of streak. */
 export interface StreakProgressStep {
   type: StreakType;
   count: number;

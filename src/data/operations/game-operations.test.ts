@@ -63,8 +63,15 @@ test('a game that the back end no longer has is deleted with its entries, but no
 
 type Outcome = 'refused' | 'unanswered' | 'done';
 
+interface BackEnd {
+  limit?: number;
+  capacity?: number;
+  entered?: readonly number[];
+  outcomes?: Record<string, Outcome>;
+}
+
 /** A back end with a game for `limit` teams of each user, and `capacity` teams in all. Each of the `outcomes` happens once. */
-function backEnd(limit: number, capacity: number, entered: readonly number[], outcomes: Record<string, Outcome> = {}) {
+function backEnd({ limit = 3, capacity = 9, entered = [], outcomes = {} }: BackEnd) {
   const enteredSlots = new Set(entered);
   const changes: string[] = [];
   const item = (slot: number) => {
@@ -96,70 +103,40 @@ function backEnd(limit: number, capacity: number, entered: readonly number[], ou
   return { answer, changes };
 }
 
-test.each<
-  [title: string, ...Parameters<typeof backEnd>, enter: number[], leave: number[], changes: string, expected: object]
->([
-  ['a swap with room for both enters first', 3, 9, [1], {}, [2], [1], '+2 -1', { entered: [2], left: [1] }],
-  ['a swap at the limit leaves first', 1, 9, [1], {}, [2], [1], '-1 +2', { entered: [2], left: [1] }],
-  [
-    'a user who leaves with one of two teams is still in the game',
-    3,
-    9,
-    [1, 2],
-    {},
-    [],
-    [1],
-    '-1',
-    { left: [1], isStillIn: true },
-  ],
-  ['a swap in a full game leaves first', 3, 1, [1], {}, [2], [1], '-1 +2', { entered: [2], left: [1] }],
+type Swap = BackEnd & { enter?: number[]; leave?: number[] };
+
+test.each<[title: string, swap: Swap, changes: string, expected: object]>([
+  ['a swap with room for both enters first', { enter: [2] }, '+2 -1', { entered: [2], left: [1] }],
+  ['a swap at the limit leaves first', { limit: 1, enter: [2] }, '-1 +2', { entered: [2], left: [1] }],
+  ['a user who leaves with one of two teams is still in', { entered: [1, 2] }, '-1', { left: [1], isStillIn: true }],
+  ['a swap in a full game leaves first', { capacity: 1, enter: [2] }, '-1 +2', { entered: [2], left: [1] }],
   [
     'only as many teams as necessary leave first',
-    2,
-    9,
-    [1, 2],
-    {},
-    [3],
-    [1, 2],
+    { limit: 2, entered: [1, 2], enter: [3], leave: [1, 2] },
     '-1 +3 -2',
     { entered: [3], left: [1, 2] },
   ],
   [
     'a refused entry stops the later changes',
-    3,
-    9,
-    [1],
-    { '+2': 'refused' },
-    [2, 3],
-    [1],
+    { outcomes: { '+2': 'refused' }, enter: [2, 3] },
     '+2',
     { entered: [], left: [], failure: { errors: { base: ['This game is full'] } } },
   ],
   [
     'a swap that ends halfway reports which half was done',
-    1,
-    9,
-    [1],
-    { '+2': 'refused' },
-    [2],
-    [1],
+    { limit: 1, outcomes: { '+2': 'refused' }, enter: [2] },
     '-1 +2',
     { entered: [], left: [1], failure: {} },
   ],
   [
     'a change whose answer was lost counts as done',
-    3,
-    9,
-    [1],
-    { '+2': 'unanswered', '-1': 'unanswered' },
-    [2, 3],
-    [1],
+    { outcomes: { '+2': 'unanswered', '-1': 'unanswered' }, enter: [2, 3] },
     '+2 +3 -1',
     { entered: [2, 3], left: [1] },
   ],
-  ['a change from another device is not sent', 3, 9, [2], {}, [2, 3], [1], '+3', { entered: [2, 3], left: [1] }],
-])('%s', async (_, limit, capacity, entered, outcomes, enter, leave, changes, expected) => {
-  const server = backEnd(limit, capacity, entered, outcomes);
+  ['a change from another device is not sent', { entered: [2], enter: [2, 3] }, '+3', { entered: [2, 3], left: [1] }],
+])('%s', async (_, { entered = [1], enter = [], leave = [1], ...rules }, changes, expected) => {
+  const server = backEnd({ ...rules, entered });
   const { services, slots } = await start(server.answer);
   await load(oneGameReads.gameEntries, scope, services, 'neverUseCache');
   const saved = await gameOperations.saveGameEntries({ ...game, enter: enter.map(team), leave }, services);
@@ -175,7 +152,7 @@ test.each<
 });
 
 test('in a game for other countries, a refused swap leaves the old team in', async () => {
-  const server = backEnd(1, 9, [1]);
+  const server = backEnd({ limit: 1, entered: [1] });
   const { services } = await start((sent) => {
     const reply = JSON.stringify(server.answer(sent) ?? { status: 404, body: {} });
     return JSON.parse(reply.replaceAll('"slug":', '"country_whitelist":"FR, ES","slug":'));
@@ -187,7 +164,7 @@ test('in a game for other countries, a refused swap leaves the old team in', asy
 });
 
 test('a retry after a dead connection refetches first, and sends only what is missing', async () => {
-  const server = backEnd(3, 9, [], { '+1': 'unanswered' });
+  const server = backEnd({ outcomes: { '+1': 'unanswered' } });
   let isDead = false;
   const { services } = await start((sent) => {
     if (isDead) throw new TypeError('Failed to fetch');
@@ -208,7 +185,7 @@ test('a retry after a dead connection refetches first, and sends only what is mi
 });
 
 test('a team that leaves a game frees its place at once', async () => {
-  const server = backEnd(3, 9, [1, 2]);
+  const server = backEnd({ entered: [1, 2] });
   const { services } = await start((sent) => (sent.path.includes('/leagues/') ? undefined : server.answer(sent)));
   await load(oneGameReads.gameEntries, scope, services, 'neverUseCache');
   await gameOperations.saveGameEntries({ ...game, enter: [], leave: [1] }, services);

@@ -15,7 +15,10 @@ type PeriodArgs = SeasonScope & { gamePeriodId: string };
 type PeriodsArgs = SeasonScope & {
   /** Selects the days of these longer periods. */
   parentIds?: readonly string[];
-  /** Only days in these states. Of the long periods, those with results, and with "default" the current and next, else the running one. */
+  /**
+   * With `parentIds`, only days in these states. Otherwise, the periods with results and, if the states include "default", the current and
+   * the next one, or else the running one.
+   */
   states?: readonly string[];
   /** "asc" by default. */
   order?: 'asc' | 'desc';

@@ -124,7 +124,10 @@ const isOpenTo = (game: Games, context: SeasonContext) =>
     isForCountryOf(game, context),
   );
 
-/** Without a search, team and country leagues need their category, which hides other games unless attributes or entry kinds are chosen. */
+/**
+ * Leagues for a team or a country are listed only if their category is chosen. Other games are then left out, unless attributes or entry
+ * kinds are chosen, too. A search ignores the categories.
+ */
 export function isInLobby(...[game, periods, filter, context]: ListArgs) {
   const chosenRules = rulesOf('categories', filter.categories);
   const notChosenRules = rulesOf('categories', ['teams', 'countries']).filter(

@@ -77,7 +77,7 @@ const hasEntered = (roster: typeof rosters, gameId: string, context: SeasonConte
   return sql`exists (select 1 ${from(gameEntries, context, isOfSlot)})`;
 };
 
-/** The team that has played a booster. All teams play the turbo booster, so that any of them is found. */
+/** The team that has played a booster. Null if none has, and for the turbo booster, which all teams play. */
 const playedBy = (booster: typeof boosters, context: SeasonContext): SQL<string | null> => {
   const isPlayed = or(...Object.values(playedBoostersOf<SQLiteColumn>(rosters)).map((id) => eq(id, booster.uid)));
   return sql`(select ${rosters.id} ${from(rosters, context, and(eq(rosters.slot, booster.slot), isPlayed))} limit 1)`;

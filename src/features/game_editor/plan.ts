@@ -47,7 +47,7 @@ export function planOf(userDraft: GameDraft, { periods, slates, game }: PlanCont
     format: isContest ? draft.format : 'fantasy',
     isNew: !game,
     isNameKept: draft.name === game?.name,
-    hasStarted: game !== undefined && areRulesSettled(game),
+    areRulesSettled: game !== undefined && areRulesSettled(game),
     areRulesLocked,
     /** Whether an edited game keeps its game periods. These are then valid, even if they have begun. */
     isPeriodKept,
@@ -60,6 +60,7 @@ export function planOf(userDraft: GameDraft, { periods, slates, game }: PlanCont
     begunPeriod: isPeriodKept || isContest || draft.isCustom ? undefined : begunPeriod(draft, periods),
     slate,
     playedFor,
+    /** The teams that enter. The draft may have more: those chosen for another day or type of game, or above the limit. */
     rosters: draft.rosters.filter((roster) => roster.playedFor === playedFor).slice(0, draft.entriesLimit),
   };
 }

@@ -88,8 +88,8 @@ export const stepsOf = ({ isNew }: GamePlan) => editorSteps.filter(({ isOnlyForN
 export const stepById = (id: StepId) => editorSteps.find((step) => step.id === id) as EditorStep;
 
 /** Says until when the choices of a step can be changed. */
-export function lockText({ id, subject = 'theGameType' }: EditorStep, { hasStarted }: GamePlan, t: AppText): string {
-  if (!hasStarted) return t('lockedOnceEntered', { subject: t(subject) });
+export function lockText({ id, subject = 'theGameType' }: EditorStep, plan: GamePlan, t: AppText): string {
+  if (!plan.areRulesSettled) return t('lockedOnceEntered', { subject: t(subject) });
   return id === 'structure' ? t('structureLockedOnceStarted') : t('lockedOnceStarted', { subject: t(subject) });
 }
 

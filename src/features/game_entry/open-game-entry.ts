@@ -72,6 +72,7 @@ async function isForOtherCountries({ countries, competitionUuid, seasonUuid }: G
 
 /** Whether the user can enter the game. If not, the game's page shows why. */
 async function canEnter(game: GameToEnter, season: Season) {
+  // Matters only once no new team can be made. Until then, the user's teams aren't fetched.
   const hasNoTeam = !canMakeRoster(game, season) && !(await teamsFor(game, season)).length;
   return !entryBlocker(game, season, { hasNoTeam, isForOtherCountries: await isForOtherCountries(game) });
 }

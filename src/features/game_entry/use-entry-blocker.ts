@@ -5,7 +5,10 @@ import { rosterTypeOf } from '../../shared/games';
 import { allowsUserCountry } from '../../shared/user-country';
 import { entryBlocker, entryPeriodId, type GameToEnter } from './save-entries';
 
-/** The user has no team that could enter the game. Undefined until that is known. */
+/**
+ * Whether the user has no team that could enter the game. Undefined while the teams load. False where none is needed: in a game that the
+ * user has entered, and in the league of a team or country.
+ */
 export function useHasNoTeam(game: GameToEnter): boolean | undefined {
   const season = useSeason();
   const { competitionUuid, seasonUuid, teamId, countryId } = game;

@@ -28,7 +28,7 @@ export function GameTeamView({ game }: { game: PageGame }) {
   const nearestPeriod = includesOpenPeriod ? openPeriod : (leaguePeriods.findLast(hasBegun) ?? openPeriod);
   const currentPeriod = game.status === 'finished' ? game.endGamePeriod : nearestPeriod;
   const defaultPeriod = isContest ? game.startGamePeriod : (leaguePeriods.find(isInProgress) ?? currentPeriod);
-  // Both parts begin with the nearest game period.
+  // Upcoming game periods first, then the others. Both begin with the nearest.
   const sortedPeriods = [
     ...leaguePeriods.filter(isUpcoming),
     ...leaguePeriods.filter((one) => !isUpcoming(one)).toReversed(),

@@ -31,6 +31,7 @@ export function MyTeamsPositionBar({ teams, total = 0 }: MyTeamsPositionBarProps
     .map((team) => ({
       ...team,
       name: t('teamNumber', { number: team.slot }),
+      // The last rank is at the left end, also if it is the only one.
       at: team.position === total ? 0 : relativeRank(team.position, total),
     }));
   const names: { at: number; text: string }[] = [];

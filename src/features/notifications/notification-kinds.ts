@@ -23,7 +23,7 @@ export const portfolioKinds: readonly NotificationKind[] = [
   {
     type: 'sentiment',
     icon: 'gauge',
-    title: 'plovaneMessages',
+    title: 'plovaneMessages', // the game's word for sentiment: how likely a player's price is to change
     about: 'plovaneMessagesAbout',
     needsPermission: true,
     hasThresholds: true,

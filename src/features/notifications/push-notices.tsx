@@ -74,7 +74,7 @@ export function PushOffer() {
 
 const gameUuid = appSettings.find('uuid', 'text');
 
-/** The account service may have ended its session, but not the game: then, the user signs in again and comes back. */
+/** If the account service has ended its session, ends the game's, too: the user signs in again, and comes back. */
 const endSessionIfSignedOut = (saving: Promise<unknown>) =>
   saving.catch((error: unknown) => {
     if (!isSignedOut(error)) throw error;

@@ -184,7 +184,7 @@ export function nextEmptySlot(picks: Picks, selected: number | null): number | n
 /** The remaining budget per empty place. */
 export function averageBudget(picks: Picks): number {
   const places = emptySlots(picks).length;
-  return places ? Math.trunc(picks.remaining / places) + 0 : 0;
+  return places ? Math.trunc(picks.remaining / places) : 0;
 }
 
 /** A booster that multiplies a player's points. */

@@ -32,7 +32,7 @@ export function SwitchPageMode() {
     });
   });
   useDeadline({ period, periods }, !isView, async (saved) => {
-    const leaveAnswer = pendingAnswer();
+    const leaveAnswer = pendingAnswer(); // to the question whether to leave the page, if it is open now
     if (!saved && isChanged(picker.getState())) discardPicks();
     else if (leaveAnswer) closeOverlaysOfPage(); // no unsaved picks are left to ask about
     if (!(await leaveAnswer)) openOtherMode();

@@ -54,7 +54,7 @@ export interface TeamPickerController {
   isSaving: boolean;
   /** A save is running or showing its result, or picks are being restored after a reload. The deadline waits for that. */
   isUnsettled: boolean;
-  /** The game period has begun: nothing can be saved any more. */
+  /** Nothing can be saved any more. */
   hasPeriodBegun: boolean;
   /** When the game period begins, in milliseconds. Undefined while unknown. */
   deadline: number | undefined;
@@ -80,7 +80,7 @@ export interface TeamPickerController {
 
 export const currentPicks = ({ history }: TeamPickerController) => history.present;
 
-/** The players added at any step of this edit, with what they cost. A single step is a saved team: its `charged` is outdated. */
+/** The players added at any step of this edit, with what they cost. After a save, there is a single step, whose `charged` is outdated. */
 export function boughtIn({ past, present, future }: History<Picks>) {
   const steps = [...past, present, ...future];
   return steps.flatMap(({ slots }) =>

@@ -1,4 +1,4 @@
-// Adds or removes a player, from his row in the list and from his card.
+// Adds or removes a player, from his row in the list and from his panel.
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { now } from '../../shared/clock';
 import { playersListState, type ShownPlayer } from '../players';

@@ -1,4 +1,4 @@
-// Shows a player's card over the picker, with a button that adds or removes him.
+// Shows a player's panel over the picker, with a button that adds or removes him.
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/season/sport';
 import { useText } from '../../l10n';

@@ -26,6 +26,7 @@ export function usePlayerSelector() {
     list.getState().resetToPosition(positionFor(position));
     picker.setState({ selected: isClosing ? null : index, isPlayerSelectorVisible: isWide && !isClosing });
     if (isWide) return;
+    // The name is that of this list in the analytics: nothing is shared.
     await showAppModal((close) => <SelectorSheet onClose={close} />, { name: 'share_game', screen });
     picker.setState({ selected: null });
   };

@@ -206,7 +206,7 @@ function FilledSlot({ slot, size, isOfLineup, booster, player }: PickedPlayerSlo
   );
 }
 
-/** Shown while the team is loading, and for a free slot. */
+/** Shown while the team is loading, and on a card that offers to create one. */
 export const SlotSkeleton = () => (
   <div className={styles.tile} aria-hidden="true">
     <div className={styles.card} data-empty />

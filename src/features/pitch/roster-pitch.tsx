@@ -11,7 +11,7 @@ import { Track } from './track';
 
 interface RosterPitchProps {
   type: 'team' | 'lineup';
-  /** Missing while they are loading, and for a free slot. */
+  /** Undefined while they are loading, and on a card that offers to create a team. */
   slots: readonly PitchSlot[] | undefined;
   /** `normal`: players can be taken out. `selectable`: one of them is ticked. */
   editable?: 'none' | 'normal' | 'selectable';

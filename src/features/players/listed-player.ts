@@ -2,5 +2,5 @@ import type { ReadRow } from '../../data/reads';
 
 export type ListedPlayer = ReadRow<'playersList'>;
 
-/** Also players of teams and tables, who come without `favourite`. */
+/** A player of any read. Only `playersList` also reads `favourite`. */
 export type ShownPlayer = Omit<ListedPlayer, 'favourite'>;

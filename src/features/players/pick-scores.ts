@@ -37,6 +37,7 @@ export function useRosterEvents(roster: ShownRoster | undefined) {
   return loadingUntilComplete(events, isComplete);
 }
 
+/** Whether the cached events add up to a player's points. If he is boosted, any events will do: they don't have the bonus. */
 const hasAllEvents = ({ playerId, score }: ShownPick, roster: ShownRoster, events: readonly Event[]) =>
   !score || (boostersOn(playerId, roster).length ? events.length > 0 : pointsOf(events) === sumOf([score]));
 
@@ -57,7 +58,7 @@ const keyOf = ({ competitionUuid, seasonUuid, gamePeriodId, userId, userExternal
   type: type === 'lineup' ? ('lineup' as const) : ('team' as const),
 });
 
-/** Like `bonusOf`, for a player's card that was opened from a team: reads the team as it is now. 0 until its points are known. */
+/** Like `bonusOf`, for a player's panel that was opened from a team: reads the team as it is now. 0 until its points are known. */
 export function useLatestBonus(
   openedRoster: ShownRoster | undefined,
   playerId: string,

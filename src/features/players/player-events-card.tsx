@@ -18,7 +18,7 @@ import { showPlayerModal } from './show-player-modal';
 interface PlayerEventsCardProps extends PickScore {
   /** Null if the cache doesn't have him. */
   player: ShownPlayer | null;
-  /** For the player's own card, which a tap opens. */
+  /** Passed on to the player's panel, which a tap opens. */
   kind: string;
   gamePeriodId: string;
   roster?: ShownRoster;

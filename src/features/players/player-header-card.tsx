@@ -1,4 +1,4 @@
-// The header of a player's card: his picture on his team's colours, his name, and the figures that decide whether to buy.
+// The card at the top of a player's panel: his picture on his team's colours, his name, and the figures that decide whether to buy.
 import { type CSSProperties, memo } from 'react';
 import { Heading } from 'react-aria-components/Heading';
 import { useCompetitionLook } from '../../foundation/season/competition-look';

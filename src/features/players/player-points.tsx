@@ -24,7 +24,7 @@ interface PlayerPointsProps {
   player: ShownPlayer;
   /** "overall" for the season. */
   gamePeriodId: string;
-  /** The team from which the player's card was opened. */
+  /** The team from which the player's panel was opened. */
   roster?: ShownRoster;
 }
 

@@ -74,7 +74,7 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isNarrow, em
   );
   const open = useStableCallback(onPress);
   const press = useCallback(
-    (player: ListedPlayer) => ({ onPress: () => open(player), enabled: !player.isBlank }), // a player who isn't announced yet has no card
+    (player: ListedPlayer) => ({ onPress: () => open(player), enabled: !player.isBlank }), // a player who isn't announced yet has no panel
     [open],
   );
   const options = useSortOptions(pitchPosition, isOfDay);

@@ -10,7 +10,7 @@ interface PlayerModalOptions {
   kind?: string;
   /** The game period whose points are shown first. By default, or if it hasn't begun, those of the season are. */
   gamePeriodId?: string;
-  /** The team that the card is opened from, if its game period has begun: the card shows what its boosters add. */
+  /** The team that the panel is opened from, if its game period has begun: the panel shows what its boosters add. */
   roster?: ShownRoster;
   /** What can be done with the player here. `useCloseOverlay` closes the modal around it. */
   footer?: ReactNode;

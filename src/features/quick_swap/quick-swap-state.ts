@@ -7,7 +7,7 @@ import { pricingDayOf } from '../../shared/rosters';
 import type { ShownPlayer } from '../players';
 import type { QuickSwapModel, SwapPlayers } from './quick-swap-model';
 
-/** Which of the user's teams are meant. */
+/** Stands for all the user's teams, or lineups, of a game period. */
 export interface TeamsRef {
   type: 'team' | 'lineup';
   gamePeriodId: string;

@@ -7,7 +7,7 @@ import { TeamImage } from '../../ui/kit/team-image';
 import styles from './fixture-days.module.css';
 import { type Fixture, useFixtureName } from './use-period-fixtures';
 
-/** "shown": always the score. "begun": the start time, or the score once the match has begun. "hidden": stars for that score. */
+/** "shown": always the score. "begun": the start time, or the score once the match has begun. "hidden": "* - *" for that score. */
 type Results = 'shown' | 'begun' | 'hidden';
 
 interface FixtureDaysProps {

@@ -1,4 +1,4 @@
-// The matches of a game period by day. Their results are hidden until the user wants to see them.
+// The matches of a game period by day, for sports without sessions. Their results are hidden until the user wants to see them.
 import { useState } from 'react';
 import { ListStates } from '../../foundation/season/list-states';
 import { useKitText } from '../../l10n';

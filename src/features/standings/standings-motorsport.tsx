@@ -119,7 +119,7 @@ function useColumns(mode: StandingsMode, period: StandingsPeriod | undefined): S
     return [
       {
         id: 'name',
-        label: `# ${t('championship')}`, // also above fantasy points
+        label: `# ${t('championship')}`, // the ranks are those of the championship, also beside fantasy points
         width: 140,
         isName: true,
         cell: ({ rank, competitor }) => (

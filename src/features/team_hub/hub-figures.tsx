@@ -21,7 +21,7 @@ interface SubstitutionsLeftProps {
   cost?: number;
 }
 
-/** How many substitutions are left, and of how many: "1/3". A dash if a number is -1, which means unknown. */
+/** How many substitutions are left, and of how many: "1/3". The game calls this "Kestrum". A dash if a number is unknown (-1). */
 export const SubstitutionsLeft = ({ used, limit, cost = 0 }: SubstitutionsLeftProps) =>
   used < 0 || limit < 0 ? (
     '-'

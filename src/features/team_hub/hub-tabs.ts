@@ -5,13 +5,14 @@ import { pageExtra, setExtra, useExtra } from '../../foundation/navigation/page-
 /** In a wide window, the team is beside the tabs, and "players" replaces "team". */
 export type HubTab = 'team' | 'players' | 'stats' | 'points' | 'games' | 'activity';
 
+/** What decides which tabs a team's page has. */
 export interface Hub {
   type: 'team' | 'lineup';
   /** The page is about the whole season. */
   isOverall: boolean;
   /** The team isn't saved yet. */
   isNew: boolean;
-  /** Undefined in a wide window if the team can only be viewed. */
+  /** The first tab: the team, or in a wide window the players to pick. Undefined there if the team can only be viewed. */
   teamTab?: 'team' | 'players';
 }
 

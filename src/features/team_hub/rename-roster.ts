@@ -1,4 +1,4 @@
-// Checks whether a change of a team that seemed to fail was saved: perhaps only the answer was lost.
+// Renames a team. If that seems to fail, checks whether it was saved: perhaps only the answer was lost.
 import type { Roster } from '../../data/reads';
 import { operate, refetchWithin } from '../../foundation/store/use-store';
 import { firstErrorMessage } from '../../shared/errors';

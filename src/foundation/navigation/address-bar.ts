@@ -30,7 +30,7 @@ export interface NextVisit {
   isUnsaved?: boolean;
 }
 
-/** After six hours, the user has come for what is next. */
+/** If a page was last seen longer ago, its address is looked up again: the user has come for the next race. */
 const VISIT_MS = 6 * 3_600_000;
 
 /** The difference may be negative: a phone's clock can be set back. */
@@ -39,7 +39,7 @@ export const isSameVisit = ({ seenAt }: NextVisit) => Math.abs(Date.now() - seen
 /** By then the browser has taken a step, or never will. */
 const STEP_MS = 1000;
 
-/** So long after its last step, the browser has none left to take. */
+/** Delays the repeat of a step that the browser has dropped. Each step that it still takes begins the delay anew. */
 const CORRECTION_DELAY_MS = 50;
 
 const STORED_AS = 'visited';
@@ -107,7 +107,7 @@ function createAddressBar(strategy: string) {
     }
     const { index, isTwin } = found;
     if (!entry.isTwin || index > entry.index) return setEntry(entries.get(index) ?? found);
-    // Both are one page, which may have changed.
+    // From the twin back to the first page: both are one page, so the record takes over what has changed on the twin.
     const address = addresses.get(entry.index) ?? read();
     setEntry({ ...entry, index, isTwin });
     correct(address);
@@ -140,7 +140,7 @@ function createAddressBar(strategy: string) {
     go: (steps: number) => new Promise<void>((arrive) => takeSteps(steps, arrive)),
     /** Without an earlier page of the app, "back" would leave the app with all that is open. */
     trapBack() {
-      const isOnItsWay = pendingStep?.arrive !== undefined; // another history entry would cut off the one to which it leads
+      const isOnItsWay = pendingStep?.arrive !== undefined; // a push would delete the entry to which that step leads
       if (entry.index === 0 && !isOnItsWay) push(read(), entry, true);
     },
     /**

@@ -49,7 +49,7 @@ async function handleUserSteps(steps: number, wouldLeaveApp: boolean) {
   const step = steps < 0 ? stepWithinPage() : undefined;
   if (step) {
     const arrival = wouldLeaveApp ? undefined : addressBar.go(-steps);
-    if (step === stepBack) await arrival; // what the step sets belongs to this history entry
+    if (step === stepBack) await arrival; // the step may change what is stored with this history entry
     step();
     if (wouldLeaveApp && stepWithinPage()) addressBar.trapBack(); // once nothing is open, the next "back" leaves the app
     return;

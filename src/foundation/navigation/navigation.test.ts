@@ -396,7 +396,7 @@ test('a push message about a competition that is gone is taken to be about the c
   expect(currentLocation()?.address).toBe('/zud/2026/lobby/leagues/league/1');
 });
 
-test('what an address leaves open follows the news until the user has begun on the page', async () => {
+test('the season and race that an address leaves out are updated until the user has begun on the page', async () => {
   const receiveSeason = (newest: string, gamePeriodId: string, fetchCount: number) => {
     const season = { uuid: newest, competitionUuid: 'motorsport', gamePeriodId, unlockedGamePeriodId: null } as Season;
     setRouteContext({

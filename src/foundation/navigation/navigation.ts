@@ -38,9 +38,9 @@ interface Lookup {
   since: number;
   /** How often the back end had sent the competitions by then. */
   fetchCount: number | undefined;
-  /** `pinAddress` was called: news no longer changes what the page is about. */
+  /** `pinAddress` was called: newer data no longer changes the season or race of the page. */
   isPinned: boolean;
-  /** The page waits for the back end. False once that has answered, or was too slow. */
+  /** Whether the page waits for fresh game periods. Undefined until it has requested them; false once they are there, or were too slow. */
   isRefreshing?: boolean;
 }
 
@@ -139,7 +139,9 @@ const frameOf = ({ name }: RouteLocation) => routeOf(name).frame;
 function keepRequestedPage(requested: string, location: RouteLocation, routeContext: RouteContext) {
   const earlier = currentLocation();
   const hasSignedOut = earlier && frameOf(earlier) !== 'authentication'; // what that user saw isn't meant for the next one
-  if (location.name === 'login' ? hasSignedOut : mayPlay(routeContext) || location.name !== 'zk/get-verified') return;
+  const waitsForSignIn = location.name === 'login' && !hasSignedOut;
+  const waitsForVerification = location.name === 'zk/get-verified' && !mayPlay(routeContext);
+  if (!waitsForSignIn && !waitsForVerification) return;
   const { name } = resolveAddress(requested, { ...routeContext, isSignedIn: true, needsVerification: false });
   const isMessage = splitAddress(requested).path === routes['push-message'].path;
   const isForAllTabs = isMessage || name === 'lobby/game' || name === 'my-games/game';
@@ -169,7 +171,7 @@ onSessionChange((session, earlier) => {
     forgetWaitingPage();
     const { extra, later } = addressBar.entry();
     const { requested, isPinned } = currentLookup();
-    // After a week, the address may still have the race of the last visit.
+    // The shown address may still have last week's race. The requested one leads to the next, unless the user has begun to use the page.
     const address = !isPinned && isUserPage(requested) ? requested : location?.address;
     if (session.isEnded && address && location && frameOf(location) !== 'authentication')
       keepWaitingPage({ userId: earlier.userId ?? undefined, address, extra, later });
@@ -190,7 +192,7 @@ export function setRouteContext(next: RouteContext) {
 
 const mayPlay = ({ isSignedIn, needsVerification = false }: RouteContext) => isSignedIn && !needsVerification;
 
-/** Called when the user taps, types or scrolls, or a deadline passes: then news no longer changes what the page is about. */
+/** Called when the user taps, types or scrolls, or a deadline passes: newer data then no longer changes the season or race of the page. */
 export function pinAddress() {
   const { displayed, isPinned, isRefreshing } = currentLookup();
   if (isPinned || isRefreshing || !context?.season || displayed !== addressBar.read()) return; // a placeholder can't be used yet
@@ -273,7 +275,7 @@ export async function navigate(
     return addressBar.go(-1).then(syncWithAddressBar);
   const current = currentLocation();
   const isCorrection = replace && !isChosen && location && current && subjectOf(location) === subjectOf(current);
-  // What a page corrects before the user has begun there depends on the same requested address.
+  // If a page corrects its address before the user has begun there, newer data still leads to another lookup of the requested one.
   const { resolved, isPinned, displayed } = currentLookup();
   const isSameLookup = isCorrection && resolved !== undefined && !isPinned && displayed === addressBar.read();
   const set = extra && withOwner(extra);

@@ -70,12 +70,13 @@ export const redirectTo =
 
 const listQuery = ['period', 'slate'];
 
+/** Removes all from the query but the game period and its day (`slate`). */
 export const onlyListQuery: Rule = ({ name, params, query }) => {
   const kept = Object.entries(query).filter(([key]) => listQuery.includes(key));
   return kept.length < Object.keys(query).length ? { name, params, query: Object.fromEntries(kept) } : undefined;
 };
 
-/** Without a period, a list of teams is about the open one. */
+/** Without a period, a list of teams is about the open one. It then keeps a day (`slate`) only while the season is locked. */
 export const inPeriod: Rule = ({ name, params, query }, { season }) => {
   const isOfSeason = season?.competitionUuid === params.competition && season?.uuid === params.season;
   if (query.period || !season || !isOfSeason) return undefined;

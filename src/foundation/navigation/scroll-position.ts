@@ -10,14 +10,14 @@ export function followScroll(shownEntry: typeof entry) {
   pendingTop = entry.scrollTop || undefined;
 }
 
-/** Called once, when the app starts. `onAct` is called whenever the user taps, types or scrolls. */
-export function watchScroll(onAct = () => {}) {
+/** Called once, when the app starts. `onUserAction` is called whenever the user taps, types or scrolls. */
+export function watchScroll({ onUserAction = () => {} } = {}) {
   addEventListener(
     'scroll',
     () => {
       if (pendingTop !== undefined && Math.abs(scrollY - pendingTop) > 1) return; // the page isn't tall enough yet
       // Until the page is complete, the browser itself may scroll to the position from before a reload.
-      if (pendingTop === undefined && scrollY > 0 && document.readyState === 'complete') onAct();
+      if (pendingTop === undefined && scrollY > 0 && document.readyState === 'complete') onUserAction();
       pendingTop = undefined;
       entry.scrollTop = scrollY;
     },
@@ -29,7 +29,7 @@ export function watchScroll(onAct = () => {}) {
       eventType,
       () => {
         pendingTop = undefined;
-        onAct();
+        onUserAction();
       },
       { capture: true, passive: true },
     );

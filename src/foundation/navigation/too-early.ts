@@ -41,7 +41,8 @@ export function useIsTooEarly(): boolean {
   useEffect(() => {
     if (!target || !isRouteName(name)) return;
     if (isConfirmed) return void navigate(name, { query: { period: target } }, { replace: true });
-    setLookup({ resolved: undefined }); // the cache may be a week old, so the address follows once the back end sends the open one
+    // The cache may have last week's open period. Without a period in its address, the page goes on to the next once newer data arrives.
+    setLookup({ resolved: undefined });
     void navigate(name, {}, { replace: true }).then(() => setLookup({ isRefreshing: false }));
   }, [target, isConfirmed, name]);
   return isTooEarly;

@@ -9,7 +9,7 @@ interface PricedRoster {
   gamePeriodId: string;
 }
 
-/** Reads no players: the prices are read with the teams, once this fetch has updated them. */
+/** Without ids, the read returns no players. It is used for its fetch, which updates the prices that the teams' reads return. */
 const priceArgs = (scope: SeasonScope, roster: PricedRoster) => ({
   ...scope,
   gamePeriodId: pricingDayOf(roster),

@@ -28,7 +28,7 @@ const MAX_CHARACTERS = 500_000;
 /** As many rows as the tallest window shows. */
 const SCREENFUL = 40;
 
-/** Personal data isn't stored here, where others who use the phone could read it long after the last visit. */
+/** The user's account data isn't stored here: others who use the phone could read it long after the last visit. */
 const isPersonal: Record<keyof typeof accountReads | keyof typeof userReads, boolean> = {
   account: true,
   accountAddress: true,

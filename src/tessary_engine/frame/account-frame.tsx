@@ -18,7 +18,7 @@ import styles from './account-frame.module.css';
 export function AccountFrame({ children }: { children: ReactNode }) {
   const { userId, needsSignIn } = useSession() ?? {};
   useEffect(() => {
-    if (needsSignIn) void operate('endSession', null);
+    if (needsSignIn) void operate('endSession', null); // the user signs in again, and comes back
   }, [needsSignIn]);
   return (
     <AppFrame exit="index" className="account-theme">

@@ -67,7 +67,7 @@ export function EmailVerificationPage() {
     try {
       const [next, message, email] = await verify(token);
       if (email) void showSignedInUser(t(message), email);
-      if (currentLocation()?.name !== 'verify-email') return;
+      if (currentLocation()?.name !== 'verify-email') return; // the user has left, or the page about a barred account has opened
       if (!email) showSnackMessage(t(message), next === 'login' ? 'failure' : 'news');
       await navigate(next, {}, { replace: true });
     } catch (error) {

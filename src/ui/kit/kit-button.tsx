@@ -8,7 +8,11 @@ import styles from './kit-button.module.css';
 import { type KitMenu, openKitMenu } from './kit-menu';
 import { Spinner } from './spinner';
 
-/** Each kind has its own colours: `light` is a white fill, a thin outline, or plain text with a coloured icon. */
+/**
+ * Each kind has its own colours: `light` is a white fill, a thin outline, or plain text with a coloured icon. Some names mean the same:
+ * filled, `primary` and `secondary` are `accent`; as a text, `white` is `accentContrasting`, `primaryContrasting` is `dark`, and
+ * `secondary` is `muted`.
+ */
 type Look =
   | { kind?: 'filled'; variant?: 'accent' | 'primary' | 'secondary' | 'dark' | 'light' | 'muted' }
   | { kind: 'outlined'; variant?: 'accent' | 'dark' | 'light' }

@@ -20,7 +20,7 @@ interface PeriodSelectorBarProps {
   selected?: string;
   /** For the page of one team: its editor opens for the chosen period, at the same tab. */
   entry?: { type: 'team' | 'lineup'; slot: number; details?: string };
-  /** The periods are parts of longer ones. */
+  /** The periods are days of a weekend. The address has a day as `slate`. */
   isSlate?: boolean;
   /** Offers the whole season too. */
   hasOverall?: boolean;
