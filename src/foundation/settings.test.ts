@@ -5,11 +5,10 @@ import { isModalUnseen, showModalOnce } from './settings';
 
 interface Settings {
   rows: { id: string; value: string }[];
-  status: string;
   isFetched: boolean;
   error?: object;
 }
-const store = vi.hoisted((): Settings & { refetched?: Settings } => ({ rows: [], status: 'ready', isFetched: false }));
+const store = vi.hoisted((): Settings & { refetched?: Settings } => ({ rows: [], isFetched: true }));
 vi.mock('./store/use-store', () => ({
   readOnce: async (...[, , , isEnough]: [string, object, string?, ((list: Settings) => boolean)?]) =>
     isEnough?.(store) === false ? store.refetched : store,
@@ -22,7 +21,7 @@ const showTour = () => showModalOnce('teams_get_started_zud', () => null);
 
 beforeEach(() => {
   competitionScope.setState({ scope: { competitionUuid: 'zud', seasonUuid: '2026' } });
-  Object.assign(store, { rows: [], status: 'ready', isFetched: false, refetched: undefined });
+  Object.assign(store, { rows: [], isFetched: true, error: undefined, refetched: undefined });
 });
 
 test('a tour is shown once, however often it is asked for, and counts as seen once it is closed', async () => {
@@ -36,8 +35,11 @@ test('a tour is shown once, however often it is asked for, and counts as seen on
   expect(openOverlays()).toBe(0);
 });
 
-test('no tour is shown if the settings could not be loaded: it may have been seen', async () => {
-  store.status = 'error';
+test('no tour is shown if another device has shown it, or may have: the settings could not be loaded', async () => {
+  Object.assign(store, { isFetched: false, error: {} });
+  await showTour();
+  const rows = [{ id: 'modal:teams_get_started_zud', value: 'true' }];
+  Object.assign(store, { error: undefined, refetched: { rows, isFetched: true } });
   await showTour();
   expect([openOverlays(), store.rows]).toEqual([0, []]);
 });
@@ -52,8 +54,8 @@ test.each([
     { rows: other, refetched: { rows: other, isFetched: false, error: {} } },
     false,
   ],
-  ['seen if the cache has it as seen, while the back end is slow', { rows: seen, isFetched: false }, false],
+  ['seen if the cache has it as seen, while the back end is slow', { rows: seen }, false],
 ])('a tour counts as %s', async (_, settings, isUnseen) => {
-  Object.assign(store, settings);
+  Object.assign(store, { isFetched: false }, settings);
   expect(await isModalUnseen('tour')).toBe(isUnseen);
 });

@@ -2,6 +2,7 @@
 import { useState } from 'react';
 import type { DialogMemory } from '../ui/kit/confirm-dialog';
 import { type Content, type OverlayOptions, showAppModal } from '../ui/kit/overlays';
+import { whileHere } from './navigation/navigation';
 import { knownScope, useSeasonScope } from './season/scope';
 import { operate, readOnce, useStore } from './store/use-store';
 
@@ -18,28 +19,24 @@ export function useSetting(key: string): string | null | undefined {
 export const saveSetting = async (key: string, value: string) =>
   operate('saveSetting', { ...(await knownScope()), key, value });
 
-/** Undefined when the user's settings could not be loaded. */
-async function isFlagSet(key: string): Promise<boolean | undefined> {
-  const { rows, status } = await readOnce('settings', await knownScope());
-  return status === 'error' ? undefined : rows.some(({ id, value }) => id === key && value);
-}
+const isSetIn = (rows: readonly { id: string; value: string }[], key: string) =>
+  rows.some(({ id, value }) => id === key && value);
 
 /** For a question that isn't asked again after a "yes": `showConfirmDialog({ …, memory: dialogMemory('over-budget') })`. */
 export function dialogMemory(id: string): DialogMemory {
   const key = `dialog:${id}`;
-  return { isSet: async () => (await isFlagSet(key)) ?? false, set: () => saveSetting(key, 'true') };
+  const isSet = async () => isSetIn((await readOnce('settings', await knownScope())).rows, key);
+  return { isSet, set: () => saveSetting(key, 'true') };
 }
 
 const modalKey = (name: string) => `modal:${name}`;
 
 /** Waits until the back end has sent what was seen on other devices. If it can't be reached, nothing counts as unseen. */
 export async function isModalUnseen(name: string): Promise<boolean> {
-  const isSeen = ({ rows }: { rows: readonly { id: string; value: string }[] }) =>
-    rows.some(({ id, value }) => id === modalKey(name) && value);
-  const settings = await readOnce('settings', await knownScope(), 'localDataFirst', (list) =>
-    Boolean(list.isFetched || list.error || isSeen(list)),
+  const settings = await readOnce('settings', await knownScope(), 'localDataFirst', ({ isFetched, error, rows }) =>
+    Boolean(isFetched || error || isSetIn(rows, modalKey(name))),
   );
-  return settings.isFetched && !isSeen(settings);
+  return settings.isFetched && !isSetIn(settings.rows, modalKey(name));
 }
 
 export const markModalSeen = (name: string) => saveSetting(modalKey(name), 'true').catch((error) => reportError(error));
@@ -56,7 +53,7 @@ export async function showModalOnce<Result>(
   if (showing.has(key)) return undefined;
   showing.add(key);
   try {
-    if ((await isFlagSet(key)) !== false) return undefined;
+    if (!(await whileHere(isModalUnseen(name)))) return undefined;
     const result = await showAppModal(content, { ...options, name });
     await markModalSeen(name);
     return result;
