@@ -42,6 +42,9 @@ const STEP_MS = 1000;
 /** Delays the repeat of a step that the browser has dropped. Each step that it still takes begins the delay anew. */
 const CORRECTION_DELAY_MS = 50;
 
+/** Safari allows 100 writes in 30 seconds, too few for each move of a slider. */
+const WRITE_DELAY_MS = 500;
+
 const STORED_AS = 'visited';
 
 function createAddressBar(strategy: string) {
@@ -60,6 +63,7 @@ function createAddressBar(strategy: string) {
   /** The step that was asked for last, until the browser has taken it. */
   let pendingStep: { since: number; index: number; arrive?: () => void } | undefined;
   let correctionTimer: ReturnType<typeof setTimeout> | undefined;
+  let writeTimer: ReturnType<typeof setTimeout> | undefined;
 
   const setEntry = (next: HistoryEntry) => {
     entry = next;
@@ -71,7 +75,7 @@ function createAddressBar(strategy: string) {
     addresses.set(entry.index, address);
     history.replaceState(entry, '', href(address));
   };
-  /** Writes what has changed since the last write. Safari allows 100 writes in 30 seconds, too few for each move of a slider. */
+  /** Writes what has changed since the last write. */
   const write = () => {
     const isHere = (history.state as HistoryEntry | null)?.index === entry.index; // not if the user has just gone back
     if (isHere) correct(read());
@@ -120,6 +124,12 @@ function createAddressBar(strategy: string) {
     correct,
     write,
     entry: () => entry,
+    /** What the user has set on the page. The browser's own "back" leaves no time to write it, so it is written soon. */
+    setExtra(extra: HistoryEntry['extra']) {
+      entry.extra = extra;
+      clearTimeout(writeTimer);
+      writeTimer = setTimeout(write, WRITE_DELAY_MS);
+    },
     /** Shows another page in the same history entry. */
     replace(address: string, extra?: HistoryEntry['extra']) {
       entry.extra = extra;

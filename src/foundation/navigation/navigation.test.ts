@@ -45,8 +45,9 @@ vi.stubGlobal('history', {
     return current().state;
   },
   pushState: (state: unknown, _: string, url: string) =>
-    visited.entries.splice(++visited.at, Number.POSITIVE_INFINITY, { state, url }),
-  replaceState: (state: unknown, _: string, url: string) => visited.entries.splice(visited.at, 1, { state, url }),
+    visited.entries.splice(++visited.at, Number.POSITIVE_INFINITY, { state: structuredClone(state), url }),
+  replaceState: (state: unknown, _: string, url: string) =>
+    visited.entries.splice(visited.at, 1, { state: structuredClone(state), url }),
   back: () => history.go(-1),
   go: (steps: number) =>
     setImmediate(() => {
@@ -119,6 +120,7 @@ test('a page opens with the filter that `navigate` has set; a sign-out leads to 
   expect([currentExtra(filter), current().url]).toEqual(['prized', '#/motorsport/2026/portfolio/quick-swap']);
   setRouteContext({ ...context, isSignedIn: false });
   expect([currentLocation()?.name, current().url]).toEqual(['login', '#/authentication/login']);
+  expect(JSON.stringify(current().state)).not.toContain('quick-swap'); // the next user could be led there
 });
 
 test('"back" first closes an overlay, and only then leaves the page', async () => {
@@ -238,6 +240,20 @@ test('"back" finds a page with what was set on it, even if it was left at once',
   setExtra(filter, 'trending');
   expect(await go(-1)).toEqual(['none', [0, 3000]]);
   expect(await go(1)).toEqual(['trending', [450, 1200]]);
+});
+
+test('a filter is stored half a second after its last change: the browser may go back by itself, and then reload', () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const written = vi.spyOn(history, 'replaceState');
+  for (let price = 0; price < 100; price++) {
+    setExtra(prices, [price, 1200]);
+    vi.advanceTimersByTime(100);
+  }
+  expect(written).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(400);
+  expect(current().state).toMatchObject({ extra: { values: { prices: [99, 1200] } } });
+  vi.restoreAllMocks();
+  vi.useRealTimers();
 });
 
 test('a search within a page is closed and opened by "back" and "forward", also with unsaved changes', async () => {

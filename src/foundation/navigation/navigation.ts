@@ -110,7 +110,9 @@ function noteVisit(
   const entry = addressBar.entry();
   const { isCurrent: isRight = false } = routeContext;
   if (frameOf(location) !== 'main') {
+    if (!entry.later) return;
     entry.later = undefined; // the next user begins anew
+    addressBar.write();
   } else if (entry.later) {
     if (isRight && !entry.later.isRight) Object.assign(entry.later, { seenAt: Date.now(), isRight });
   } else if (!isPending(location)) {

@@ -31,7 +31,7 @@ export const currentExtra = <Value>(extra: PageExtra<Value>): Value => valueIn(e
 
 export function setExtra<Value>(extra: PageExtra<Value>, value: Value) {
   extras.setState(extra.with(value));
-  addressBar.entry().extra = withOwner(extras.getState());
+  addressBar.setExtra(withOwner(extras.getState()));
 }
 
 /** For what opens within a page, such as its search: "back" closes it, and "forward" opens it again. */
