@@ -1,9 +1,8 @@
 // `ActionButton` shows a spinner and ignores presses until its action has ended. Most failures show a message.
 import { useState } from 'react';
 import { useKitText } from '../../l10n';
-import { AdapterError, firstErrorMessage, isSignedOut } from '../../shared/errors';
 import { KitButton, type KitButtonProps } from './kit-button';
-import { showSnackMessage } from './snacks';
+import { showNotSaved } from './show-not-saved';
 
 type ActionButtonProps = Omit<KitButtonProps, 'busy' | 'onPress' | 'menu' | 'type'> & {
   /** May return a promise: the button is busy until it settles. */
@@ -18,8 +17,7 @@ export function ActionButton({ onAction, ...button }: ActionButtonProps) {
     try {
       await onAction();
     } catch (error) {
-      if (!(error instanceof AdapterError)) reportError(error);
-      if (!isSignedOut(error)) showSnackMessage(firstErrorMessage(error) ?? kit('notSaved'), 'failure');
+      showNotSaved(error, kit);
     } finally {
       setBusy(false);
     }

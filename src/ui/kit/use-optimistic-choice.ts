@@ -1,15 +1,7 @@
 // `useOptimisticChoice` lets a control show a choice while it is being saved. If that fails, the old value returns, with a message.
 import { useEffect, useRef, useState } from 'react';
-import { type KitText, useKitText } from '../../l10n';
-import { AdapterError, firstErrorMessage, RequestException } from '../../shared/errors';
-import { showSnackMessage } from './snacks';
-
-/** Shows why a choice wasn't saved. `name` says which one, if its control may be out of sight by then. */
-export function showNotSaved(error: unknown, kit: KitText, name?: string) {
-  if (!(error instanceof AdapterError || error instanceof RequestException)) reportError(error);
-  const reason = firstErrorMessage(error) || kit('notSaved');
-  showSnackMessage(name ? `${name}: ${reason}` : reason, 'failure');
-}
+import { useKitText } from '../../l10n';
+import { showNotSaved } from './show-not-saved';
 
 /** Returns the value to show, and a function that takes a new choice. `save` may return a promise. */
 export function useOptimisticChoice<Value>(value: Value, save: (value: Value) => unknown) {
