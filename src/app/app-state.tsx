@@ -12,7 +12,6 @@ import { sendLanguage } from '../foundation/store/worker-link';
 import { useLanguage } from '../l10n';
 import { useAccountStatus } from '../tessary_engine/account-state';
 
-const isHosted = appSettings.isOptionEnabled('isNetworkApp');
 const startName = appSettings.get('options.defaultRouteName', 'text', 'index-lobby');
 
 /** Stands beside the pages, not around them, so that they don't render with it. */
@@ -49,7 +48,7 @@ export function AppState() {
     setRouteContext({
       isSignedIn,
       needsVerification,
-      isHosted,
+      isHosted: appSettings.isHosted,
       accountStatus,
       competitions,
       fetchCount,

@@ -15,8 +15,6 @@ import { showSnackMessage } from '../ui/kit/snacks';
 
 const STORE_PAGE = 'https://play.google.com/store/apps/details?id=';
 
-const isHosted = appSettings.isOptionEnabled('isNetworkApp');
-
 let isForcingUpdate = false;
 
 /** The app from the store contains its files, so only the store can update it. Android marks its browser with "wv". */
@@ -45,7 +43,7 @@ async function warnIfNotPersistent(t: KitText) {
 
 /** If the session has ended since the last visit, tells the user once why the sign-in page is shown. */
 function useSessionEndedMessage(t: KitText) {
-  const wasChecked = useRef(isHosted);
+  const wasChecked = useRef(appSettings.isHosted);
   useEffect(() => {
     void knownSession().then(({ userId, isEnded }) => {
       const hasEndedSinceLastVisit = !userId && isEnded && (readSessionNote()?.userId ?? wasSignedIn());
@@ -68,7 +66,7 @@ export function StartAlerts() {
   useEffect(
     () =>
       onSessionChange((session, previousSession) => {
-        if (isHosted) return; // the host signs its user in again
+        if (appSettings.isHosted) return; // the host signs its user in again
         if (previousSession && !previousSession.userId && session?.userId) void warnIfNotPersistent(t);
         if (!previousSession?.userId || session?.userId) return;
         if (!session?.wasChangedElsewhere) logEvent('logout');

@@ -17,7 +17,6 @@ import { useHostCondition } from './host-condition';
 import { PageSlot } from './page-slot';
 import styles from './start-gate.module.css';
 
-const isHosted = appSettings.isOptionEnabled('isNetworkApp');
 const isBuiltForMaintenance = appSettings.get('maintenance', 'flag', false);
 
 export function StartGate({ children }: { children: ReactNode }) {
@@ -26,7 +25,7 @@ export function StartGate({ children }: { children: ReactNode }) {
   if (isInMaintenance) return <MaintenancePage />;
   if (condition === 'broken') return <CouldNotStart />;
   if (condition === 'retrying') return <LoadingScreen />;
-  return isHosted ? <HostGate>{children}</HostGate> : children;
+  return appSettings.isHosted ? <HostGate>{children}</HostGate> : children;
 }
 
 /** Inside a host app, pages need a signed-in user. While an ended session is renewed, the page stays mounted and keeps its state. */

@@ -31,7 +31,7 @@ export async function startApp(root: HTMLElement) {
     sendAttestation(''); // so that no request waits for it any longer
     warnWithout('attestation')(error);
   });
-  if (appSettings.isOptionEnabled('isNetworkApp')) followHost().catch(warnWithout('a user'));
+  if (appSettings.isHosted) followHost().catch(warnWithout('a user'));
   if (!startFromLastSeen()) preloadForSignIn();
   startNavigation();
   followTappedMessages();

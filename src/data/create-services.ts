@@ -34,7 +34,6 @@ export function createServices({
 }: Parts): Services {
   const renewal = sessionRenewal(session, () => renewTokens(services));
   /** A host app signs its user in again by itself. So once the session has ended, requests fail as if unanswered, and can be retried. */
-  const isHosted = settings.isOptionEnabled('isNetworkApp');
   const retryableError = () => new AdapterError(failureCodes.noAnswer, 'The session is opened anew');
   const backEnd = (
     api: 'api' | 'tessary.api',
@@ -52,7 +51,7 @@ export function createServices({
       const isSigned = header in headers;
       const userToken = isSigned || isAnonymous || session.userId !== userId ? null : token; // not that of a user who has signed in since
       if (!isSigned && userToken === null && !isAnonymous && !allowsAnonymous)
-        throw isHosted ? retryableError() : new AdapterError(401, 'Unauthorized'); // its user has no token (any more)
+        throw settings.isHosted ? retryableError() : new AdapterError(401, 'Unauthorized'); // its user has no token (any more)
       return requestHeaders(settings, api, userToken, attest);
     },
     // A late 401 to the last user's request, or to one from before a renewal, must not end the current session.
@@ -65,7 +64,7 @@ export function createServices({
         if (isCurrent() && !session.isLeaving) await onTokenRefused(request, isRepeated);
       };
       if (isCurrent()) await (request.opensSession ? handleRefusal() : withTokenLock(handleRefusal));
-      if (isHosted && !session.isSignedIn) throw retryableError();
+      if (settings.isHosted && !session.isSignedIn) throw retryableError();
       return !isCurrent() && token() !== null && !(header in (request.headers ?? {}));
     },
   });

@@ -3,7 +3,6 @@
 import type { AppSettings } from '../shared/settings';
 
 interface HostApp {
-  readonly isNetworkApp: boolean;
   /** The token of the host app's user. */
   getAuthToken(): Promise<string | undefined>;
   /** A new token. `reason` tells the host app why the last one can't be used. */
@@ -21,14 +20,12 @@ export const provideHost = (method: InvokeHostMethod | undefined) => {
 
 /** If a call to the host app fails, the token is undefined. */
 export function createHostApp(settings: AppSettings): HostApp {
-  const isNetworkApp = settings.isOptionEnabled('isNetworkApp');
   let lastToken: string | undefined;
   const requestToken = async (method: string, argument?: string) => {
-    lastToken = isNetworkApp ? await invoke?.(method, argument).catch(() => undefined) : undefined;
+    lastToken = settings.isHosted ? await invoke?.(method, argument).catch(() => undefined) : undefined;
     return lastToken;
   };
   return {
-    isNetworkApp,
     getAuthToken: async () => lastToken ?? requestToken('getAuthToken'),
     requestNewAuthToken: (reason) => requestToken('requestNewAuthToken', reason),
   };

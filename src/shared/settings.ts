@@ -86,6 +86,11 @@ export class AppSettings {
     return this.isOptionEnabled('free');
   }
 
+  /** The app runs inside another one, which signs in its users. */
+  get isHosted() {
+    return this.isOptionEnabled('isNetworkApp');
+  }
+
   get isMultiCompetition() {
     return this.isOptionEnabled('multiCompetition');
   }

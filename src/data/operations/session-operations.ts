@@ -25,8 +25,7 @@ import { operation } from './operation';
 const SESSION_HOURS = 48;
 
 /** Unverified users can still sign in to their account, to get verified there. A host app has no pages for that. */
-const isBarredFromGame = ({ settings }: Services, error: unknown) =>
-  isNotVerified(error) && !settings.isOptionEnabled('isNetworkApp');
+const isBarredFromGame = ({ settings }: Services, error: unknown) => isNotVerified(error) && !settings.isHosted;
 
 /**
  * Opens or renews the game's session for an account. With `isAnonymous`, a 401 doesn't end the current session. The token is null if the

@@ -105,7 +105,7 @@ export function showGameIsGone() {
 }
 
 /** Inside a host app, accounts are verified elsewhere: there, only the back end's message is shown. */
-const canGetVerified = !appSettings.isOptionEnabled('isNetworkApp');
+const canGetVerified = !appSettings.isHosted;
 
 /**
  * Returns true if a retry is pointless: the game is gone, the user is signed out, or has to get verified. Shows a dialog for the first,

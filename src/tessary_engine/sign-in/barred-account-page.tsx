@@ -7,14 +7,12 @@ import { Icon } from '../../ui/kit/icon';
 import styles from './sign-in.module.css';
 import { ReturnToLogin, SignInPanel } from './sign-in-panel';
 
-/** Inside another app, this page has no address, and there is no sign-in page. */
-const isHosted = appSettings.isOptionEnabled('isNetworkApp');
-
 export function BarredAccountPage() {
   const t = useAccountText();
   const session = useSession();
   const isClosedPage = useRouteLocation((location) => location?.name === 'zk/account-closed');
-  const isClosed = isHosted ? session?.isClosed : isClosedPage;
+  // Inside another app, this page has no address, and there is no sign-in page.
+  const isClosed = appSettings.isHosted ? session?.isClosed : isClosedPage;
   return (
     <SignInPanel title={t(isClosed ? 'accountClosed' : 'accountSuspended')}>
       <div className={styles.notice}>
@@ -23,7 +21,7 @@ export function BarredAccountPage() {
         </span>
         {isClosed ? <p>{t('aboutClosedAccount')}</p> : <Suspension />}
       </div>
-      {!isHosted && <ReturnToLogin />}
+      {!appSettings.isHosted && <ReturnToLogin />}
     </SignInPanel>
   );
 }

@@ -23,8 +23,6 @@ import type { KitMenuChoice } from '../kit/kit-menu';
 import { showSnackMessage } from '../kit/snacks';
 import { StatusBadge } from './status-badge';
 
-const isHosted = appSettings.isOptionEnabled('isNetworkApp');
-
 /** An entry leads to a route or to a web page, does something, or opens a submenu. */
 export interface MenuItem {
   label: string;
@@ -144,7 +142,7 @@ const bottomBarMenu = ({ t }: Pick<MenuContext, 't'>): MenuItem[] => [
 
 export function useDrawerMenu(): MenuRow[] {
   const [t, kit, session] = [useText(), useKitText(), useSession()];
-  return drawerMenu({ t, kit, settings: appSettings, isSignedIn: Boolean(session?.userId) && !isHosted });
+  return drawerMenu({ t, kit, settings: appSettings, isSignedIn: Boolean(session?.userId) && !appSettings.isHosted });
 }
 
 export const useBottomBarMenu = () => bottomBarMenu({ t: useText() });
@@ -171,7 +169,7 @@ export function useWallet(): Wallet | undefined {
   const [payments, accountSettings] = useAccountMenu();
   const account = useModel('account', null).model;
   const user = useModel('accountUser', null).model; // from the sign-in, until the account has loaded
-  if (!session?.userId || isHosted) return undefined;
+  if (!session?.userId || appSettings.isHosted) return undefined;
   const { balance } = account ?? user ?? {};
   const status = account?.status.current ?? user?.status;
   const balanceItem: MenuItem = {
