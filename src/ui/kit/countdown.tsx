@@ -1,6 +1,7 @@
 // `DeadlineCountdown` counts down to a deadline in days, hours, minutes and seconds.
 import { useEffect, useEffectEvent, useState } from 'react';
-import { type KitTextKey, useKitText } from '../../l10n';
+import { useKitText } from '../../l10n';
+import { countdownParts, twoDigits } from '../../shared/times';
 import styles from './countdown.module.css';
 import { remainingUntil, watchCountdown } from './countdown-clock';
 
@@ -21,12 +22,7 @@ function useCountdown(target: Date, onFinished?: () => void): number {
   return remaining;
 }
 
-const units: readonly (readonly [label: KitTextKey, seconds: number, modulus: number])[] = [
-  ['days', 86_400, Number.POSITIVE_INFINITY],
-  ['hours', 3_600, 24],
-  ['minutes', 60, 60],
-  ['seconds', 1, 60],
-];
+const units = ['days', 'hours', 'minutes', 'seconds'] as const;
 
 type DeadlineCountdownProps = {
   target: Date;
@@ -36,16 +32,14 @@ type DeadlineCountdownProps = {
 
 export function DeadlineCountdown({ target, onFinished }: DeadlineCountdownProps) {
   const kit = useKitText();
-  const remaining = useCountdown(target, onFinished);
+  const parts = countdownParts(useCountdown(target, onFinished));
   return (
     <div role="timer">
       <dl className={styles.countdown}>
-        {units.map(([label, seconds, modulus]) => (
-          <div key={label} className={styles.unit}>
-            <dt className={styles.label}>{kit(label)}</dt>
-            <dd className={styles.value}>
-              {String(Math.floor(remaining / 1000 / seconds) % modulus).padStart(2, '0')}
-            </dd>
+        {units.map((unit) => (
+          <div key={unit} className={styles.unit}>
+            <dt className={styles.label}>{kit(unit)}</dt>
+            <dd className={styles.value}>{twoDigits(parts[unit])}</dd>
           </div>
         ))}
       </dl>
