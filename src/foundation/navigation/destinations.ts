@@ -4,6 +4,7 @@ import type { Game } from '../../models/game';
 import type { GamePeriod } from '../../models/game-period';
 import type { Season } from '../../models/season';
 import { now } from '../../shared/clock';
+import { isUpcoming } from '../../shared/game-period-status';
 import { OVERALL } from '../../shared/rosters';
 import { competitionScope, LOADING, openPeriodId } from '../season/scope';
 import type { Params } from './address';
@@ -87,7 +88,7 @@ export const entryEditor =
 function modeFor(period: EntryOptions['period'], season: Season): EditMode {
   if (!period) return 'create';
   if (period.id === OVERALL) return season.isFinished ? 'view' : 'edit';
-  return ['default', 'created'].includes(period.state) ? 'edit' : 'view';
+  return isUpcoming(period) ? 'edit' : 'view';
 }
 
 function editorName(type: 'team' | 'lineup', mode: EditMode, from = ''): RouteName {

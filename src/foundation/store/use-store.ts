@@ -33,6 +33,16 @@ const KEEP_MS = 10_000;
 
 const noRows: readonly never[] = [];
 
+const loadingList: StoreList<never> = {
+  rows: noRows,
+  status: 'loading',
+  error: undefined,
+  isFetching: false,
+  isFetched: false,
+  fetchCount: 0,
+  refresh: () => {},
+};
+
 class SharedRead<Row> {
   private readonly listeners = new Set<() => void>();
   private readonly link: ReturnType<typeof openRead>;
@@ -49,15 +59,7 @@ class SharedRead<Row> {
   constructor(key: string, name: string, args: unknown, strategy: DataStrategy) {
     this.key = key;
     this.name = name;
-    this.list = {
-      rows: noRows,
-      status: 'loading',
-      error: undefined,
-      isFetching: false,
-      isFetched: false,
-      fetchCount: 0,
-      refresh: () => this.link.refresh(),
-    };
+    this.list = { ...loadingList, refresh: () => this.link.refresh() };
     const last = takeSeenList(key);
     if (last) this.lastVisitRows = this.applyRows(last.rows, last.shape);
     if (last) this.list = { ...this.list, status: 'ready', rows: this.lastVisitRows };
@@ -239,16 +241,6 @@ export function useModel<Name extends ReadName>(...read: Parameters<typeof useSt
   const { rows, ...state } = useStore(...read);
   return { ...state, model: rows[0] };
 }
-
-const loadingList: StoreList<never> = {
-  rows: noRows,
-  status: 'loading',
-  error: undefined,
-  isFetching: false,
-  isFetched: false,
-  fetchCount: 0,
-  refresh: () => {},
-};
 
 /** Runs an operation in the worker. Rejects with the error if the back end refuses it. */
 export const operate = <Name extends OperationName>(
