@@ -1,65 +1,63 @@
 // `Icon` draws an icon of `VelmoraIcons` by name. Only that set and `laterIcons` take icons from the library.
-// The numbers are code points of an icon font that the app doesn't load: some data, such as the links to social networks, names an icon by
-// its number.
 import * as I from 'lucide';
 import { createElement, useEffect, useReducer } from 'react';
 import styles from './icon.module.css';
 import type { laterIcons } from './later-icons';
 
 const firstIcons = {
-  back: I.ArrowLeft, // E00B, E012
-  check: I.Check, // E01F
-  chevronDown: I.ChevronDown, // E00D, E00E, E041, E0C4
-  chevronRight: I.ChevronRight, // E010, E013, E026, E0A5
-  close: I.X, // E027
-  community: I.MessagesSquare, // E155
-  contest: I.Medal, // E02D
-  createGame: I.CirclePlus, // E031, E032
-  creator: I.UserCheck, // E26F
-  empty: I.SearchX, // E071, E11F
-  enterCode: I.Keyboard, // E038
-  entrants: I.Users, // E0AC
-  featured: I.Award, // E100
-  filter: I.SlidersHorizontal, // E048
-  formats: I.Shapes, // E00A
-  gameplay: I.Gauge, // E065, E066
-  gridLayout: I.LayoutGrid, // E125
-  info: I.Info, // E063
-  leaderboards: I.Podium, // E068, E069
+  back: I.ArrowLeft,
+  check: I.Check,
+  chevronDown: I.ChevronDown,
+  chevronRight: I.ChevronRight,
+  close: I.X,
+  community: I.MessagesSquare,
+  contest: I.Medal,
+  createGame: I.CirclePlus,
+  creator: I.UserCheck,
+  empty: I.SearchX,
+  enterCode: I.Keyboard,
+  entrants: I.Users,
+  featured: I.Award,
+  filter: I.SlidersHorizontal,
+  formats: I.Shapes,
+  gameplay: I.Gauge,
+  gridLayout: I.LayoutGrid,
+  info: I.Info,
+  leaderboards: I.Podium,
   language: I.Languages,
-  league: I.Trophy, // E06B
-  lineups: I.ClipboardList, // E06D to E070
-  listLayout: I.List, // E105
-  lobby: I.House, // E057, E058
-  lock: I.Lock, // E07B, E07C, E2D3
-  logout: I.LogOut, // E081
+  league: I.Trophy,
+  lineups: I.ClipboardList,
+  listLayout: I.List,
+  lobby: I.House,
+  lock: I.Lock,
+  logout: I.LogOut,
   menu: I.Menu,
-  more: I.Ellipsis, // E095
-  myGames: I.Gamepad2, // E02F, E030
-  options: I.EllipsisVertical, // E096
-  picks: I.ListChecks, // E0B3 to E0B5
-  portfolio: I.Star, // E0FD, E0FE
-  predictions: I.Target, // E0BC to E0BE
-  prize: I.Gift, // E1D5
-  rank: I.ListOrdered, // E127
-  scrollToTop: I.ArrowUp, // E014
+  more: I.Ellipsis,
+  myGames: I.Gamepad2,
+  options: I.EllipsisVertical,
+  picks: I.ListChecks,
+  portfolio: I.Star,
+  predictions: I.Target,
+  prize: I.Gift,
+  rank: I.ListOrdered,
+  scrollToTop: I.ArrowUp,
   search: I.Search,
-  selected: I.CircleCheck, // E024
-  settings: I.Settings, // E0D0, E0D1
-  sortAscending: I.ArrowUpNarrowWide, // E0DD
-  sortDescending: I.ArrowDownWideNarrow, // E0DC
-  startTime: I.CalendarClock, // E0CB
-  teams: I.Shield, // E0D4, E109 to E10B
-  toggleOff: I.ToggleLeft, // E10F
+  selected: I.CircleCheck,
+  settings: I.Settings,
+  sortAscending: I.ArrowUpNarrowWide,
+  sortDescending: I.ArrowDownWideNarrow,
+  startTime: I.CalendarClock,
+  teams: I.Shield,
+  toggleOff: I.ToggleLeft,
   toggleOn: I.ToggleRight,
-  transactions: I.ReceiptText, // E0C6, E0C7
-  trending: I.TrendingUp, // E236
-  upcoming: I.Clock, // E07D
-  verified: I.BadgeCheck, // E0A8, E0A9
+  transactions: I.ReceiptText,
+  trending: I.TrendingUp,
+  upcoming: I.Clock,
+  verified: I.BadgeCheck,
   wallet: I.Wallet,
   warning: I.TriangleAlert,
-  website: I.ExternalLink, // E0A5 beside what leaves the app
-  winnings: I.Banknote, // E0BB
+  website: I.ExternalLink,
+  winnings: I.Banknote,
 } satisfies Record<string, I.IconNode>;
 
 /** Also contains `laterIcons` once they are loaded. */
