@@ -147,7 +147,7 @@ function EmptySlot({ position, canAdd }: Pick<PitchSlot, 'position'> & { canAdd:
 function FilledSlot({ slot, size, isOfLineup, booster, player }: PickedPlayerSlotProps & { player: SlotPlayer }) {
   const sport = useSport();
   const { formatPoints } = useFormat();
-  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  const { isRider } = useCompetitionLook();
   const { team, lastName } = player;
   const isCar = isConstructor(slot.position);
   const change = priceChange(player);

@@ -23,7 +23,7 @@ interface PickedPlayerSummaryProps {
 export function PickedPlayerSummary({ pick, roster, isShort, children }: PickedPlayerSummaryProps) {
   const t = useText();
   const sport = useSport();
-  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  const { isRider } = useCompetitionLook();
   const { player, pitchPosition } = pick;
   const nameOf = isShort ? playerShortName : playerName;
   return (

@@ -140,7 +140,7 @@ function Streaks({ player }: { player: ListedPlayer }) {
 }
 
 function PlayerName({ player, day, hasPosition }: { player: ListedPlayer; day?: string; hasPosition: boolean }) {
-  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  const { isRider } = useCompetitionLook();
   const sport = useSport();
   const { team, pitchPosition } = player;
   return (

@@ -26,7 +26,7 @@ interface PlayerEventsCardProps extends PickScore {
 
 export function PlayerEventsCard({ player, score, lines, bonus, ...modalOptions }: PlayerEventsCardProps) {
   const t = useText();
-  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  const { isRider } = useCompetitionLook();
   const sport = useSport();
   const position = player?.pitchPosition;
   const name = player ? playerName(player) : t('unknown');

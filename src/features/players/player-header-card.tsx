@@ -25,7 +25,7 @@ interface PlayerHeaderCardProps {
 export const PlayerHeaderCard = memo(function PlayerHeaderCard({ player, kind }: PlayerHeaderCardProps) {
   const t = useText();
   const { formatPoints } = useFormat();
-  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  const { isRider } = useCompetitionLook();
   const { team, pitchPosition } = player;
   const change = isLineupKind(kind) ? 0 : priceChange(player); // earlier prices are those of the season
   const pointsPerMatch = formatPoints(player.scorePerGroupingEntity);

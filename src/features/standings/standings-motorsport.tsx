@@ -106,7 +106,7 @@ function useColumns(mode: StandingsMode, period: StandingsPeriod | undefined): S
   const t = useText();
   const { formatShare, formatTenths } = useFormat();
   const season = useSeason();
-  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  const { isRider } = useCompetitionLook();
   const showsPercentages = showsPickPercentages(period, season, now());
   return useMemo(() => {
     const share: StatColumn<Line> = {

@@ -162,7 +162,7 @@ export function useReportColumns(
   const t = useText();
   const formats = useFormat();
   const sport = useSport();
-  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  const { isRider } = useCompetitionLook();
   return useMemo(() => {
     const context: CellContext = { ...formats, t, sport, isRider, isNarrow };
     const { label, picture, name, owner } = subjects[subject];

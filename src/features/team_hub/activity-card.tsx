@@ -88,7 +88,7 @@ function Lines({ activity }: { activity: Activity }) {
 function PlayerLine({ player, isOut, children }: { player: Player; isOut?: boolean; children: ReactNode }) {
   const t = useText();
   const sport = useSport();
-  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  const { isRider } = useCompetitionLook();
   if (!player) return <ListRow title={t('unknown')} trailing={children} />;
   const { pitchPosition, team } = player;
   return (

@@ -20,7 +20,7 @@ const teamTiles: [color: PlayerColor, isTeam?: boolean][] = [
 ];
 
 export function FullTeam() {
-  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  const { isRider } = useCompetitionLook();
   return (
     <Stage>
       <div className={styles.team}>

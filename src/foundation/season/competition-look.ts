@@ -5,8 +5,8 @@ import { useCompetitionScope } from './scope';
 interface CompetitionLook {
   /** The badge of a team, in pixels. */
   teamBadge: { width: number; height: number };
-  /** A team without a picture is drawn as a car, or as a motorbike for "rider". */
-  playerPlaceholder: 'driver' | 'rider';
+  /** A team without a picture is drawn as a motorbike, not as a car. */
+  isRider: boolean;
   /** Slot numbers, row by row. */
   pitchRows: readonly (readonly number[])[];
 }
@@ -15,13 +15,13 @@ const pitchRows = [[1, 2, 3], [4, 5], [6]];
 
 const motorsport: CompetitionLook = {
   teamBadge: { width: 110, height: 24 },
-  playerPlaceholder: 'driver',
+  isRider: false,
   pitchRows,
 };
 
 const motorcycles: CompetitionLook = {
   teamBadge: { width: 84, height: 48 },
-  playerPlaceholder: 'rider',
+  isRider: true,
   pitchRows,
 };
 
