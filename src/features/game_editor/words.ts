@@ -22,7 +22,7 @@ export const entriesWord = ({ type }: GamePlan, { t }: Words) => t(type === 'lea
 
 /** "TE1 - Night Riders". */
 export const rosterText = ({ slot, name }: ChosenRoster, { type }: GamePlan, { t }: Words) =>
-  `${gameKindAbbreviation(t, type === 'league' ? 'team' : 'lineup').toUpperCase()}${slot} - ${name}`;
+  `${gameKindAbbreviation(t, type === 'league' ? 'team' : 'lineup')}${slot} - ${name}`;
 
 /** "FJO Sunday (04 Jan, Live)": a weekend has several. */
 const slateText = (slate: Period, { t, format }: Words) => {

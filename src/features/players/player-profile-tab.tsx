@@ -65,7 +65,7 @@ function PlayerAboutRows({ player, kind }: PlayerProfileProps) {
 function OwnTeams({ player }: { player: ShownPlayer }) {
   const t = useText();
   const { formatNames } = useFormat();
-  const team = gameKindAbbreviation(t, 'team').toUpperCase();
+  const team = gameKindAbbreviation(t, 'team');
   const slots = useSlotsOfPlayer(player.id);
   return (
     <Fact icon="teams" label={t('inMyTeams')}>

@@ -33,7 +33,7 @@ export function useSwapWords(type: 'team' | 'lineup') {
     formatNoun(count === 1 ? gameKindLabel(t, type) : t(type === 'lineup' ? 'lineups' : 'teams'));
   /** "teams TE1 and TE3". */
   const teamsOf = (slots: readonly number[]) =>
-    `${item(slots.length)} ${formatNames(slots.map((slot) => gameKindAbbreviation(t, type).toUpperCase() + slot))}`;
+    `${item(slots.length)} ${formatNames(slots.map((slot) => gameKindAbbreviation(t, type) + slot))}`;
 
   const namesOf = ({ players }: QuickSwapModel) => {
     const [out = '', into = ''] = players.map((player) => (player ? playerName(player) : ''));

@@ -4,7 +4,7 @@ import styles from './roster-slot-badge.module.css';
 
 export const RosterSlotBadge = ({ type, slot }: { type: string; slot: number }) => (
   <span className={styles.badge}>
-    {gameKindAbbreviation(useText(), type).toUpperCase()}
+    {gameKindAbbreviation(useText(), type)}
     {slot}
   </span>
 );

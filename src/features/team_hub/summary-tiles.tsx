@@ -36,7 +36,7 @@ export function SummaryTiles({ period }: { period: CardPeriod | undefined }) {
         {bestTeam && (
           <>
             <span className={styles.team}>
-              {gameKindAbbreviation(t, 'team').toUpperCase()}
+              {gameKindAbbreviation(t, 'team')}
               {bestTeam.slot}
             </span>{' '}
           </>

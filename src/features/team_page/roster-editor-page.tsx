@@ -188,7 +188,7 @@ function PickerFrame({ hub, canRename, children }: { hub: Hub; canRename: boolea
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
   const type = useScreen(teamPicker, ({ task }) => task.type);
   const number = useScreen(teamPicker, ({ task }) => task.slot);
-  const prefix = gameKindAbbreviation(t, type).toUpperCase();
+  const prefix = gameKindAbbreviation(t, type);
   const isFirstTeam = useScreen(teamPicker, isUnnamedFirstTeam);
   useFirstTeamTour({ isNew: useParams().mode === 'create' });
   const rename = () => showAppModal((close) => <NameSheet onDone={close} />, { sheet: true, screen });

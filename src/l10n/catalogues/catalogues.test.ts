@@ -91,6 +91,6 @@ test('a code of the back end has its label, and an unknown game type is a game',
   const t = appText('en');
   expect(['leagues', 'contest', 'cup'].map((type) => gameKindNoun(t, type))).toEqual(['League', 'Contest', 'Game']);
   expect(['lineup', 'pickem', 'predictor', 'team'].map((kind) => gameKindAbbreviation(t, kind)).join()).toBe(
-    'Li,Pi,Pr,Te',
+    'LI,PI,PR,TE',
   );
 });

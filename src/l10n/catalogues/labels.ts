@@ -40,8 +40,9 @@ export function gameKindLabel(t: AppText, kind: string): string {
 export const rosterLabel = (t: AppText, roster: Parameters<typeof rosterName>[0] & { slot: number }) =>
   rosterName(roster) || `${gameKindLabel(t, roster.type)} ${roster.slot}`;
 
-/** The two letters before a team's number: "Li", "Pi", "Pr" or "Te". */
-export const gameKindAbbreviation = (t: AppText, kind: string) => t(gameKindAbbreviations.get(kind) ?? 'teamShort');
+/** The two letters before a team's number: "LI", "PI", "PR" or "TE". */
+export const gameKindAbbreviation = (t: AppText, kind: string) =>
+  t(gameKindAbbreviations.get(kind) ?? 'teamShort').toUpperCase();
 
 /** "Raceweek Points"; in French, "Points de semaine de course". */
 export function pointsLabel(t: AppText, word: string): string {
