@@ -20,8 +20,7 @@ interface TitleArgs extends Pick<RouteLocation, 'name' | 'params'> {
 }
 type Title = (args: TitleArgs) => string;
 
-const listTitles = { team: 'teams', lineup: 'lineups', pick: 'picks', prediction: 'predictions' } as const;
-const rosterList: Title = ({ t, params }) => t(listTitles[params.rosterType as RosterType]);
+const rosterList: Title = ({ t, params }) => t(`${params.rosterType as RosterType}s`);
 const getVerified: Title = ({ t }) => t('getVerified');
 const pushNotifications: Title = ({ t }) => t('pushNotifications');
 

@@ -77,9 +77,7 @@ function EnterGameSheet({ initialGame, failedTeam, onSaved }: SheetProps) {
     );
   }
 
-  const entries = formatNoun(
-    game.entriesLimit < 2 ? gameKindLabel(t, type) : t(type === 'lineup' ? 'lineups' : 'teams'),
-  );
+  const entries = formatNoun(game.entriesLimit < 2 ? gameKindLabel(t, type) : t(`${type}s`));
   return (
     <ModalPanel
       title={t(isEntered ? 'addRemove' : 'enter')}

@@ -83,7 +83,7 @@ export const entryCountText = (t: AppText, type: 'team' | 'lineup', count: numbe
   t('countWithNoun', {
     count,
     singular: gameKindLabel(t, type),
-    plural: t(type === 'lineup' ? 'lineups' : 'teams'),
+    plural: t(`${type}s`),
   });
 
 export function showGameMessage(game: GameToEnter, { entered, left, isStillIn }: Outcome) {

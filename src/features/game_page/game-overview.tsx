@@ -79,7 +79,7 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
   const blocker = useEntryBlocker(game);
   const isOwn = isCreatedBy(game, useSession()?.userId);
   if (season?.isFinished) return <SeasonFinishedMessage season={season} />;
-  const items = formatNoun(t(rosterTypeOf(game) === 'lineup' ? 'lineups' : 'teams'));
+  const items = formatNoun(t(`${rosterTypeOf(game)}s`));
   const isEnteredByChoice = !game.teamId && !game.countryId;
   return (
     <div className={styles.prompt}>

@@ -42,7 +42,7 @@ export function GameTabs({ game }: { game: PageGame }) {
           ...(isLeaderboardBeside ? [] : [leaderboard]),
           {
             id: 'teams',
-            label: t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups'),
+            label: t(`${rosterTypeOf(game)}s`),
             content: <GameOverview game={game} />,
           },
           {

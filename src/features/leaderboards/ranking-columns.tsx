@@ -30,7 +30,7 @@ export function useCountLabel({ game, count, hasMore }: EntrantCount): string {
   const t = useText();
   const { formatDecimal } = useFormat();
   return t('shownEntrants', {
-    items: t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups'),
+    items: t(`${rosterTypeOf(game)}s`),
     count: count === undefined ? '-' : formatDecimal(count) + (hasMore ? '+' : ''),
   });
 }

@@ -76,7 +76,7 @@ export function RankingsTable({ game, boardId, rankings, count, hasMore, onPress
     },
     [compared, onPress, userId],
   );
-  const items = formatNoun(t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups'));
+  const items = formatNoun(t(`${rosterTypeOf(game)}s`));
   return (
     <ListStates
       list={shownList}

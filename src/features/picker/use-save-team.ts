@@ -53,7 +53,7 @@ async function refetchAfterRefusal(picker: StoreApi<TeamPickerController>) {
   getState().refresh(getState().task, rows);
 }
 
-const leavePage = ({ task }: TeamPickerController) => leaveFor(task.type === 'lineup' ? 'lineups' : 'teams');
+const leavePage = ({ task }: TeamPickerController) => leaveFor(`${task.type}s`);
 
 /** Calls `onSaved` after a save, or leaves the page if there is none. */
 export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {

@@ -29,8 +29,7 @@ export function useSwapWords(type: 'team' | 'lineup') {
   const { formatNames, formatNoun } = useFormat();
 
   /** "team", or "teams" of several. */
-  const item = (count: number) =>
-    formatNoun(count === 1 ? gameKindLabel(t, type) : t(type === 'lineup' ? 'lineups' : 'teams'));
+  const item = (count: number) => formatNoun(count === 1 ? gameKindLabel(t, type) : t(`${type}s`));
   /** "teams TE1 and TE3". */
   const teamsOf = (slots: readonly number[]) =>
     `${item(slots.length)} ${formatNames(slots.map((slot) => gameKindAbbreviation(t, type) + slot))}`;

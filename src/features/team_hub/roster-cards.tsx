@@ -36,7 +36,7 @@ export function RosterCards({ type, period, game }: RosterCardsProps) {
   );
   const hasPrices = period && !showsPoints(period) && teams.status !== 'empty';
   useCurrentPrices(hasPrices && gamePeriodId ? { type, gamePeriodId } : undefined);
-  const label = t(type === 'team' ? 'teams' : 'lineups');
+  const label = t(`${type}s`);
   const count = slotCount(season);
   const cards = (rosters: readonly Roster[]) => {
     const { slots, freeSlot } = slotsWith(rosters, count);
@@ -86,7 +86,7 @@ function NoTeams({ type, period }: Pick<RosterCardsProps, 'type' | 'period'>) {
   const periodText = usePeriodText();
   return (
     <EmptyState
-      icon={type === 'team' ? 'teams' : 'lineups'}
+      icon={`${type}s`}
       title={periodText('noTeamHere', period?.id === OVERALL ? 'season' : period, formatNoun(gameKindLabel(t, type)))}
     />
   );

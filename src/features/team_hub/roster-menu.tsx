@@ -48,7 +48,7 @@ export function RosterMenu({ type, hasOverview }: { type: 'team' | 'lineup'; has
       detail: t('rosterLegendHint', { item: formatNoun(gameKindLabel(t, type)) }),
       icon: 'info',
     },
-    { heading: t('aboutItems', { items: t(type === 'team' ? 'teams' : 'lineups') }) },
+    { heading: t('aboutItems', { items: t(`${type}s`) }) },
     ...(Object.keys(icons) as HelpPage[]).map((page) => ({
       value: page,
       label: t(page),

@@ -77,7 +77,7 @@ export function RostersPage() {
   );
   return (
     <PageScaffold
-      title={t(isTeam ? 'teams' : 'lineups')}
+      title={t(`${type}s`)}
       actions={
         <>
           <OverviewButton period={period} isCompact={isNarrow} />

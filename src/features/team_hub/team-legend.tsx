@@ -50,7 +50,7 @@ const priceRows = ({ t, type }: LegendContext): Row[] => [
 function pointsRows({ t, type, sport, noun }: LegendContext): Row[] {
   const words = {
     item: noun(gameKindLabel(t, type)),
-    items: noun(t(type === 'team' ? 'teams' : 'lineups')),
+    items: noun(t(`${type}s`)),
     period: noun(sport.gamePeriodWord),
     periods: noun(sport.gamePeriodsWord),
   };
