@@ -4,8 +4,8 @@ import { useEffect, useState } from 'react';
 import { useLeaveGuard } from '../../foundation/navigation/leave-guard';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { findWork, keepWork } from '../../foundation/unsaved-work';
-import { gameKindNoun, useFormat, useText } from '../../l10n';
-import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
+import { gameKindNoun, useText } from '../../l10n';
+import { showDiscardDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { type EditedDraft, isDraft, isSameGame, rebaseDraft } from './draft';
 import { gameEditor } from './editor';
@@ -17,7 +17,6 @@ const isUntouched = ({ draft, opening }: EditedDraft) => isSameGame(draft, openi
 /** Returns false while a kept draft is being restored. */
 export function useUnsavedDraft(gameKey: string): boolean {
   const t = useText();
-  const { formatNoun } = useFormat();
   const editor = useScreenStore(gameEditor);
   const isUnsaved = useScreen(gameEditor, (state) => !state.isSaved && (state.isSaving || !isUntouched(state)));
   const [keptDraft, setKeptDraft] = useState(() => findWork<EditedDraft>(workKey(gameKey)));
@@ -47,13 +46,7 @@ export function useUnsavedDraft(gameKey: string): boolean {
       showSnackMessage(t('saving')); // the page closes after the save, or shows why it failed
       return false;
     }
-    const item = gameKindNoun(t, draft.type);
-    const isDiscarded = await showConfirmDialog({
-      title: t('itemNotSaved', { item }),
-      message: t('discardChangesQuestion', { item: formatNoun(item) }),
-      confirmLabel: t('discard'),
-      cancelLabel: t('goBack'),
-    });
+    const isDiscarded = await showDiscardDialog(gameKindNoun(t, draft.type));
     if (isDiscarded) editor.setState({ draft: opening });
     return isDiscarded;
   });

@@ -3,9 +3,9 @@ import type { ReactNode } from 'react';
 import type { Roster } from '../../data/reads';
 import { useLeaveGuard } from '../../foundation/navigation/leave-guard';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { gameKindLabel, useFormat, useText } from '../../l10n';
+import { gameKindLabel, useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
-import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
+import { showDiscardDialog } from '../../ui/kit/confirm-dialog';
 import { markRoot } from '../../ui/kit/root-mark';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { RosterPitch } from '../pitch';
@@ -92,23 +92,16 @@ function PickerEffects() {
 /** Asks before the user leaves unsaved picks. */
 function useUnsavedGuard() {
   const t = useText();
-  const { formatNoun } = useFormat();
   const picker = useScreenStore(teamPicker);
   const isUnsaved = useScreen(teamPicker, isChanged);
   useLeaveGuard(isUnsaved, async () => {
     const state = picker.getState();
-    const item = gameKindLabel(t, state.task.type);
     if (!isChanged(state)) return true;
     if (isBeingSaved(state)) {
       showSnackMessage(t('saving')); // the picker leaves after the save, or shows why it failed
       return false;
     }
-    const isDiscarded = await showConfirmDialog({
-      title: t('itemNotSaved', { item }),
-      message: t('discardChangesQuestion', { item: formatNoun(item) }),
-      confirmLabel: t('discard'),
-      cancelLabel: t('goBack'),
-    });
+    const isDiscarded = await showDiscardDialog(gameKindLabel(t, state.task.type));
     if (isDiscarded) state.discard();
     const latest = picker.getState();
     return isDiscarded || (latest.hasPeriodBegun && !isChanged(latest)); // the deadline has closed the question, and no unsaved picks are left

@@ -1,7 +1,7 @@
 // `showConfirmDialog` asks the user a question, `showInfoDialog` only has a button to close it.
 import type { ReactNode } from 'react';
 import { Heading } from 'react-aria-components/Heading';
-import { useText } from '../../l10n';
+import { appText, currentLanguage, formatsOf, useText } from '../../l10n';
 import { BrandMark } from './brand-mark';
 import styles from './confirm-dialog.module.css';
 import { KitButton } from './kit-button';
@@ -38,6 +38,18 @@ export async function showConfirmDialog(options: ConfirmOptions): Promise<boolea
 /** The button says "Close" unless `closeLabel` is given. */
 export const showInfoDialog = ({ closeLabel, ...text }: InfoOptions) =>
   showConfirmDialog({ ...text, confirmLabel: closeLabel });
+
+/** Asks whether to discard unsaved changes. `item` names what has them, such as "Team". */
+export function showDiscardDialog(item: string): Promise<boolean> {
+  const t = appText(currentLanguage());
+  const { formatNoun } = formatsOf(currentLanguage());
+  return showConfirmDialog({
+    title: t('itemNotSaved', { item }),
+    message: t('discardChangesQuestion', { item: formatNoun(item) }),
+    confirmLabel: t('discard'),
+    cancelLabel: t('goBack'),
+  });
+}
 
 function ConfirmDialog({
   title,
