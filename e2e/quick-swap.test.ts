@@ -120,16 +120,19 @@ journey(
   },
 );
 
-journey('a swap whose answer is lost succeeds, and the deadline opens a message', async ({ page, sandbox }) => {
-  const { open, swap } = swapView(page);
+journey('a swap whose answer is lost succeeds, and the deadline closes open filters', async ({ page, sandbox }) => {
+  const { open, swap, dialog } = swapView(page);
   await open();
   await sandbox.fail({ path: '120006', method: 'PUT', drop: true, isAccepted: true }); // the id of "Second Wind"
   await swap.click();
   await page.getByText('Swapping done successfully.').waitFor();
 
   await page.getByRole('link', { name: 'Quick Swap' }).click();
-  await swap.waitFor();
+  await page.getByRole('button', { name: '1, Player: empty' }).click();
+  await dialog.getByRole('button', { name: 'Filters' }).click();
+  await dialog.getByRole('slider', { name: /Start/ }).waitFor();
   const start = sandbox.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
   await sandbox.setClock(new Date(Date.parse(start) + 3000));
   await page.getByText('The deadline has passed').waitFor();
+  await expect.poll(() => dialog.count()).toBe(0);
 });

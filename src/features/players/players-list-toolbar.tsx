@@ -8,7 +8,7 @@ import { useFormat, useText } from '../../l10n';
 import { type RemovableChip, RemovableChips } from '../../ui/kit/chip';
 import { FilterButton } from '../../ui/kit/filter-button';
 import { lazyComponent } from '../../ui/kit/lazy-component';
-import { showPopover } from '../../ui/kit/overlays';
+import { showPopover, useThisScreen } from '../../ui/kit/overlays';
 import { PositionTabs } from '../../ui/kit/position-tabs';
 import { SearchField } from '../../ui/kit/search-field';
 import { hasFilters, playersListState } from './players-list-state';
@@ -19,24 +19,21 @@ const PlayersFilterPanel = lazyComponent(async () => (await import('./players-fi
 export function PlayersListToolbar({ gamePeriodId }: { gamePeriodId?: string }) {
   const t = useText();
   const sport = useSport();
-  const list = useScreenStore(playersListState);
-  const { setPitchPosition, setSearchTerm } = list.getState();
+  const { setPitchPosition, setSearchTerm } = useScreenStore(playersListState).getState();
   const searchTerm = useScreen(playersListState, (state) => state.searchTerm);
   const pitchPosition = useScreen(playersListState, (state) => state.pitchPosition);
   const isFiltering = useScreen(playersListState, hasFilters);
   const positions = useStore('pitchPositions', useSeasonScope());
   const names = positions.rows.map((position) => ({ ...position, name: sport.positionFilterName(position) }));
   const bar = useRef<HTMLDivElement>(null);
+  const screen = useThisScreen();
   const openFilters = () =>
-    showPopover(
-      bar.current,
-      () => (
-        <playersListState.context value={list}>
-          <PlayersFilterPanel gamePeriodId={gamePeriodId} />
-        </playersListState.context>
-      ),
-      { label: t('filters'), width: 280, placement: 'bottom end' },
-    );
+    showPopover(bar.current, () => <PlayersFilterPanel gamePeriodId={gamePeriodId} />, {
+      label: t('filters'),
+      width: 280,
+      placement: 'bottom end',
+      screen,
+    });
   return (
     <div className={styles.toolbar}>
       <div ref={bar} className={styles.search}>
