@@ -12,7 +12,7 @@ import { ListRow } from '../../ui/kit/list-row';
 import { showAppModal } from '../../ui/kit/overlays';
 import { checkSeasonEntryLimit, RosterPreview } from '../game_entry';
 import { showCreateRosterSheet } from '../picker';
-import { showTeamPickingDisabled } from '../team_hub';
+import { showTeamPickingDisabled, slotCount, slotsWith } from '../team_hub';
 import { useEditor } from './editor';
 import styles from './entries-step.module.css';
 import { entriesWord, useWords } from './words';
@@ -51,8 +51,8 @@ function Rosters({ ownRosters, type }: RostersProps) {
   const season = useSeason();
   const { plan, change } = useEditor();
   const hasRoom = plan.rosters.length < plan.entriesLimit;
-  const slots = Array.from({ length: season?.maxSlots ?? 0 }, (_, index) => index + 1);
-  const freeSlot = slots.find((slot) => !ownRosters.some((roster) => roster.slot === slot));
+  const count = slotCount(season);
+  const { freeSlot } = slotsWith(ownRosters, count);
 
   const toggle = (roster: Roster) => {
     const { slot, externalId } = roster;
@@ -119,7 +119,7 @@ function Rosters({ ownRosters, type }: RostersProps) {
         freeSlot && (
           <ListRow
             icon="add"
-            title={t('createItemCount', { item: gameKindLabel(t, type), current: freeSlot, total: slots.length })}
+            title={t('createItemCount', { item: gameKindLabel(t, type), current: freeSlot, total: count })}
             trailing={<Icon name="chevronRight" size={20} />}
             onPress={() => void create(freeSlot)}
           />

@@ -14,7 +14,7 @@ import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { Icon } from '../../ui/kit/icon';
 import { ListRow } from '../../ui/kit/list-row';
 import { showCreateRosterSheet } from '../picker';
-import { RosterSlotBadge } from '../team_hub';
+import { RosterSlotBadge, slotCount, slotsWith } from '../team_hub';
 import type { GameEntriesSelection } from './game-entries-selection';
 import styles from './roster-list.module.css';
 import { canMakeRoster, contestPeriod, type GameToEnter } from './save-entries';
@@ -47,13 +47,12 @@ export function RosterList({
   const season = useSeason();
   const type = rosterTypeOf(game);
   const canMake = canMakeRoster(game, season);
-  const slots = Array.from({ length: season?.maxSlots ?? 0 }, (_, index) => index + 1);
   const rows = (loadedRosters: readonly Roster[]) => {
     const hasRoster = (slot: number) => loadedRosters.some((roster) => roster.slot === slot);
     const entriesWithoutTeam = game.entries.filter(({ slot }) => !hasRoster(slot));
-    const freeSlots = slots.filter(
-      (slot) => !hasRoster(slot) && !entriesWithoutTeam.some((entry) => entry.slot === slot),
-    );
+    // An entry keeps its slot, also without a team.
+    const { slots, freeSlot } = slotsWith([...loadedRosters, ...entriesWithoutTeam], slotCount(season));
+    const freeSlots = slots.filter(({ team }) => !team);
     return [
       ...loadedRosters.map((roster) => (
         <RosterRow
@@ -65,14 +64,14 @@ export function RosterList({
         />
       )),
       ...entriesWithoutTeam.map(({ slot }) => <EntryRow key={slot} type={type} slot={slot} {...selectionProps} />),
-      ...freeSlots.map((slot, index) => (
+      ...freeSlots.map(({ slot }) => (
         <CreateRow
           key={slot}
           type={type}
           slot={slot}
           period={contestPeriod(game)}
-          enabled={canMake && index === 0 && selectionProps.selection.canSelectMore}
-          isLate={isOpen && index === 0 && !canMake && contestPeriod(game) !== undefined}
+          enabled={canMake && slot === freeSlot && selectionProps.selection.canSelectMore}
+          isLate={isOpen && slot === freeSlot && !canMake && contestPeriod(game) !== undefined}
           onChange={selectionProps.onChange}
         />
       )),

@@ -11,5 +11,6 @@ export { ActivityPeriods, hubPanels, RosterHubTabs } from './roster-hub-tabs';
 export { openHelpPage, RosterMenu } from './roster-menu';
 export { RosterNameForm } from './roster-name-form';
 export { RosterSlotBadge } from './roster-slot-badge';
+export { slotCount, slotsWith } from './roster-slots';
 export { RostersPage } from './rosters-page';
 export { useLaunchNotice } from './use-launch-notice';
