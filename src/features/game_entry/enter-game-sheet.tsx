@@ -12,19 +12,13 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { showAppModal } from '../../ui/kit/overlays';
 import styles from './enter-game-sheet.module.css';
+import { entryPeriodId, type GameToEnter } from './entry-rules';
 import { GameEntriesSelection } from './game-entries-selection';
 import { GameInfo } from './game-info';
 import { GamePrizesRow, showGamePrizes } from './game-prizes';
 import { RosterList } from './roster-list';
 import { RosterPreview } from './roster-preview';
-import {
-  entryPeriodId,
-  type GameToEnter,
-  handleFinalFailure,
-  type Outcome,
-  saveEntries,
-  showEntriesFailure,
-} from './save-entries';
+import { handleFinalFailure, type Outcome, saveEntries, showEntriesFailure } from './save-entries';
 import { useEntryBlocker } from './use-entry-blocker';
 
 /** `failedTeam` is a team whose entry has just failed. It is selected, for a retry. */

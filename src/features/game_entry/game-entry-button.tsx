@@ -4,9 +4,9 @@ import { type AppText, gameKindLabel, useText } from '../../l10n';
 import { isOpenForEntries, rosterTypeOf } from '../../shared/games';
 import { ActionButton } from '../../ui/kit/action-button';
 import { Skeleton } from '../../ui/kit/skeleton';
+import type { GameToEnter } from './entry-rules';
 import { GamePrizesRow, showGamePrizes } from './game-prizes';
 import { openGameEntry, promptEntriesAndJoin } from './open-game-entry';
-import type { GameToEnter } from './save-entries';
 import { useEntryBlocker, useHasNoTeam, useIsForOtherCountries } from './use-entry-blocker';
 
 export function GamePrizesButton({ game }: { game: GameToEnter }) {

@@ -6,8 +6,8 @@ import { GameMarks } from '../../ui/kit/game-marks';
 import { GamePeriods } from '../../ui/kit/game-periods';
 import { GameAvatar, GameCover } from '../../ui/kit/game-pictures';
 import { EntrantsStat, OwnEntriesStat } from '../../ui/kit/game-stat';
+import type { GameToEnter } from './entry-rules';
 import styles from './game-info.module.css';
-import type { GameToEnter } from './save-entries';
 
 export function GameInfo({ game }: { game: GameToEnter }) {
   const userId = useSession()?.userId;

@@ -9,8 +9,8 @@ import { openLink } from '../../ui/kit/open-link';
 import { showAppModal } from '../../ui/kit/overlays';
 import { RemoteImage } from '../../ui/kit/remote-image';
 import { SitePage } from '../../ui/shell/site-page';
+import type { GameToEnter } from './entry-rules';
 import styles from './game-prizes.module.css';
-import type { GameToEnter } from './save-entries';
 
 export function GamePrizesRow({ game, onPress }: { game: GameToEnter; onPress: () => void }) {
   const t = useText();

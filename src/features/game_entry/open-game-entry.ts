@@ -12,12 +12,8 @@ import { isNotFound } from '../../shared/errors';
 import { rosterTypeOf } from '../../shared/games';
 import { allowsUserCountry } from '../../shared/user-country';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
+import { canMakeRoster, contestPeriod, entryBlocker, entryPeriodId, type GameToEnter } from './entry-rules';
 import {
-  canMakeRoster,
-  contestPeriod,
-  entryBlocker,
-  entryPeriodId,
-  type GameToEnter,
   handleFinalFailure,
   type Outcome,
   saveEntries,

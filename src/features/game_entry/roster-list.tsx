@@ -15,9 +15,9 @@ import { Icon } from '../../ui/kit/icon';
 import { ListRow } from '../../ui/kit/list-row';
 import { showCreateRosterSheet } from '../picker';
 import { RosterSlotBadge, slotCount, slotsWith } from '../team_hub';
+import { canMakeRoster, contestPeriod, type GameToEnter } from './entry-rules';
 import type { GameEntriesSelection } from './game-entries-selection';
 import styles from './roster-list.module.css';
-import { canMakeRoster, contestPeriod, type GameToEnter } from './save-entries';
 
 interface SelectionProps {
   selection: GameEntriesSelection;

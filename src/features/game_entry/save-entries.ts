@@ -1,53 +1,14 @@
 // Enters teams into a game or takes them out of it, and shows the result.
-import type { ReadRow, Roster } from '../../data/reads';
+import type { Roster } from '../../data/reads';
 import { appSettings } from '../../foundation/app-settings';
-import { openPeriodId } from '../../foundation/season/scope';
 import { operate } from '../../foundation/store/use-store';
 import { type AppText, appText, currentLanguage, formatsOf, gameKindLabel, rosterLabel } from '../../l10n';
-import type { Season } from '../../models/season';
 import { errorFromRecord, firstErrorMessage, isNotFound, isNotVerified, isSignedOut } from '../../shared/errors';
-import { isUpcoming } from '../../shared/game-period-status';
-import { hasRoom, isOpenForEntries, rosterTypeOf } from '../../shared/games';
+import { rosterTypeOf } from '../../shared/games';
 import { getVerifiedFirst } from '../../tessary_engine/account-state';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
-
-/** A game with all that entering it depends on. */
-export type GameToEnter = ReadRow<'game'>;
-
-/** The game period whose teams enter: that of a contest, if it is known, else the open one. */
-export const entryPeriodId = ({ type, startGamePeriodId }: GameToEnter, season: Season) =>
-  (type === 'contest' && startGamePeriodId) || openPeriodId(season);
-
-/** The game period of a contest, for which new teams are made. Undefined for a league. */
-export const contestPeriod = ({ type, startGamePeriod }: GameToEnter) =>
-  (type === 'contest' && startGamePeriod) || undefined;
-
-/** Whether a team can still be made for the game: for a contest until its start, for a league while teams can be changed. */
-export const canMakeRoster = (game: GameToEnter, season: Season | undefined) => {
-  const period = contestPeriod(game);
-  return game.status !== 'finished' && (period ? isUpcoming(period) : Boolean(season?.unlockedGamePeriodId));
-};
-
-/** Facts about the user. Undefined while they are loading. */
-interface Eligibility {
-  hasNoTeam: boolean | undefined;
-  /** The game is for other countries. */
-  isForOtherCountries: boolean | undefined;
-}
-
-/** Why the user can't enter a game. Undefined if that is possible. */
-export function entryBlocker(
-  game: GameToEnter,
-  season: Season | undefined,
-  { hasNoTeam, isForOtherCountries }: Eligibility,
-) {
-  if (!isOpenForEntries(season, game)) return 'gameIsClosed';
-  if (game.userEntriesCount || game.teamId || game.countryId) return undefined;
-  if (isForOtherCountries) return 'leagueRestricted';
-  if (!hasRoom(game)) return 'gameIsFull';
-  return hasNoTeam && !canMakeRoster(game, season) ? 'onlyEarlierLineups' : undefined;
-}
+import type { GameToEnter } from './entry-rules';
 
 interface Changes {
   enter: readonly Roster[];

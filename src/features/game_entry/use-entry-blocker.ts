@@ -3,7 +3,7 @@ import { useSeason } from '../../foundation/season/scope';
 import { useModel, useStore } from '../../foundation/store/use-store';
 import { rosterTypeOf } from '../../shared/games';
 import { allowsUserCountry } from '../../shared/user-country';
-import { entryBlocker, entryPeriodId, type GameToEnter } from './save-entries';
+import { entryBlocker, entryPeriodId, type GameToEnter } from './entry-rules';
 
 /**
  * Whether the user has no team that could enter the game. Undefined while the teams load. False where none is needed: in a game that the
