@@ -1,6 +1,6 @@
 export { BoosterMarks } from './booster-marks';
 export type { HubPanelProps } from './hub-panel';
-export { type Hub, type HubTab, hubTabsFor, openHubTab, useHubTab } from './hub-tabs';
+export { type HubTab, hubTabsFor, openHubTab, useHubTab } from './hub-tabs';
 export { PeriodResult } from './period-result';
 export { pickingDisabledTitle, showTeamPickingDisabled } from './picking-disabled';
 export { PicksPage } from './picks-page';

@@ -3,17 +3,21 @@ import { gameKindLabel, useText } from '../../l10n';
 import { lazyComponent } from '../../ui/kit/lazy-component';
 import { HeaderTabs } from '../../ui/shell/header-tabs';
 import type { HubPanelProps } from './hub-panel';
-import { type Hub, type HubTab, hubTabsFor, openHubTab, useHubTab } from './hub-tabs';
+import { type HubTab, openHubTab } from './hub-tabs';
 
-export function RosterHubTabs(hub: Hub) {
+interface RosterHubTabsProps {
+  type: 'team' | 'lineup';
+  tabs: readonly HubTab[];
+  selected: HubTab | undefined;
+}
+
+export function RosterHubTabs({ type, tabs, selected }: RosterHubTabsProps) {
   const t = useText();
-  const tabs = hubTabsFor(hub);
-  const selected = useHubTab(tabs);
-  const label = (tab: HubTab) => (tab === 'team' ? gameKindLabel(t, hub.type) : t(tab));
+  const label = (tab: HubTab) => (tab === 'team' ? gameKindLabel(t, type) : t(tab));
   if (!selected || tabs.length < 2) return null;
   return (
     <HeaderTabs
-      label={gameKindLabel(t, hub.type)}
+      label={gameKindLabel(t, type)}
       tabs={tabs.map((id) => ({ id, label: label(id) }))}
       selected={selected}
       onSelect={openHubTab}

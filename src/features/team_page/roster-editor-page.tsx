@@ -26,7 +26,7 @@ import {
   useFirstTeamTour,
   usePickerTask,
 } from '../picker';
-import { type Hub, hubTabsFor, openHubTab, RosterHubTabs, RosterMenu, useHubTab, useLaunchNotice } from '../team_hub';
+import { hubTabsFor, openHubTab, RosterHubTabs, RosterMenu, useHubTab, useLaunchNotice } from '../team_hub';
 import { NameSheet } from './name-sheet';
 import styles from './roster-editor-page.module.css';
 import { RosterHubPanel } from './roster-hub-panel';
@@ -37,8 +37,6 @@ export function RosterEditorPage() {
   const { task, failedList } = usePickerTask();
   const isView = useParams().mode === 'view';
   const hub = useHub(task);
-  const tab = useHubTab(hubTabsFor(hub));
-  const isTeamShown = hub.teamTab !== 'team' || tab === 'team';
   const { type, period } = useRosterPeriod();
   const defaultTitle = type === 'team' ? t('yourTeam') : gameKindLabel(t, type);
   const countdown = useLaunchCountdown(period);
@@ -50,7 +48,7 @@ export function RosterEditorPage() {
       </PageScaffold>
     );
   if (!task) {
-    const skeleton = isTeamShown ? <TeamPickerSkeleton /> : <LoadingState />;
+    const skeleton = hub.isTeamShown ? <TeamPickerSkeleton /> : <LoadingState />;
     return (
       <HubFrame hub={hub} title={defaultTitle}>
         {failedList ? <ErrorState message={t('playersNotLoaded')} onRetry={failedList.refresh} /> : skeleton}
@@ -71,25 +69,25 @@ export function RosterEditorPage() {
 const WIDE_MIN_WIDTH = 992;
 
 /** While the task loads, the address decides whether the team is new. */
-function useHub(task: PickerTask | undefined): Hub {
+function useHub(task: PickerTask | undefined) {
   const { mode } = useParams();
   const { type, periodId } = useRosterPeriod();
   const isWide = useBreakpoint() >= WIDE_MIN_WIDTH;
   const isSaved = task ? task.saved !== undefined : mode === 'edit';
-  return {
-    type,
-    isOverall: periodId === OVERALL,
-    isNew: mode !== 'view' && !isSaved,
-    teamTab: !isWide ? 'team' : mode === 'view' ? undefined : 'players',
-  };
+  const isOverall = periodId === OVERALL;
+  const teamTab = !isWide ? 'team' : mode === 'view' ? undefined : 'players';
+  const tabs = hubTabsFor({ type, isOverall, isNew: mode !== 'view' && !isSaved, teamTab });
+  const tab = useHubTab(tabs);
+  return { type, isOverall, isWide, teamTab, tabs, tab, isTeamShown: isWide || tab === 'team' };
 }
+
+type Hub = ReturnType<typeof useHub>;
 
 /** The team and the open tab: side by side in a wide window, else one at a time. */
 function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
   const isView = useParams().mode === 'view';
   const { period } = useRosterPeriod();
-  const tab = useHubTab(hubTabsFor(hub));
-  const isWide = hub.teamTab !== 'team';
+  const { isWide, tab } = hub;
   const { type, slot, saved, gamePeriodId } = task;
   const shownPeriod = period ??
     saved?.gamePeriod ?? { id: gamePeriodId, parentId: null, name: null, state: 'results', isCancelled: false };
@@ -108,7 +106,7 @@ function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
   return (
     <>
       {/* Only hidden while another tab is open: the picks stay, and leaving still asks about them. */}
-      <div hidden={!isWide && tab !== 'team'}>
+      <div hidden={!hub.isTeamShown}>
         {isView ? <TeamView sidePanel={sidePanel} /> : <TeamPickerScreen sidePanel={sidePanel} />}
       </div>
       {!isWide && panel}
@@ -126,12 +124,10 @@ function useReturnToPlayers(isOtherTabOpen: boolean) {
   }, [isOtherTabOpen, picker]);
 }
 
-function Periods({ hub }: { hub: Hub }) {
+function Periods({ hub: { tabs, tab } }: { hub: Hub }) {
   const { slot, mode } = useParams();
   const rosterPeriod = useRosterPeriod();
   const { type, periodId } = rosterPeriod;
-  const tabs = hubTabsFor(hub);
-  const tab = useHubTab(tabs);
   return (
     <PeriodSelectorBar
       periods={selectablePeriods(rosterPeriod)}
@@ -153,9 +149,8 @@ interface HubFrameProps {
 /** The tabs are beside the game period. On a phone, they have their own row, which scrolls away to leave the picker its height. */
 function HubFrame({ hub, title, actions, children }: HubFrameProps) {
   const isView = useParams().mode === 'view';
-  const isTeam = useHubTab(hubTabsFor(hub)) === 'team';
   const hasRoomForTabs = useBreakpoint() >= 576;
-  const tabs = <RosterHubTabs {...hub} />;
+  const tabs = <RosterHubTabs type={hub.type} tabs={hub.tabs} selected={hub.tab} />;
   return (
     <PageScaffold
       title={title}
@@ -168,7 +163,7 @@ function HubFrame({ hub, title, actions, children }: HubFrameProps) {
       }
     >
       {!hasRoomForTabs && (
-        <div className={styles.tabs} data-scrolls={(isTeam && !isView) || undefined}>
+        <div className={styles.tabs} data-scrolls={(hub.isTeamShown && !isView) || undefined}>
           {tabs}
         </div>
       )}
