@@ -5,7 +5,7 @@ export { PickerScope } from './picker-scope';
 export { slotsOf } from './picks';
 export { keyOf, type PickerTask, savedNameOf } from './saved-team';
 export { SwitchPageMode } from './switch-page-mode';
-export { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
+export { type TeamPickerController, teamPicker } from './team-picker';
 export { TeamPickerScreen, TeamPickerSkeleton } from './team-picker-screen';
 export { useFirstTeamTour } from './use-first-team-tour';
 export { usePickerTask } from './use-picker-task';
