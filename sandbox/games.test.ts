@@ -168,8 +168,9 @@ test("a started league's leaderboard has the leaders and the user, whose points 
   const history = await load(leaderboardReads.entrantHistory, entrant, driverApp, fresh);
   expect(history.reduce((sum, ranking) => sum + ranking.points, 0)).toBeCloseTo(ownRanking.points);
   expect(await load(leaderboardReads.entrantSummary, entrant, driverApp, fresh)).toMatchObject([
-    { points: ownRanking.points, leaderboard: { gameId } },
+    { points: ownRanking.points },
   ]);
+  expect(await load(leaderboardReads.leaderboard, board, driverApp, 'localDataOnly')).toMatchObject([{ gameId }]);
 });
 
 test.each(['gameplay', 'leaderboards'])(

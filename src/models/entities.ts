@@ -12,7 +12,7 @@ import { countries } from './country';
 import { devices } from './device';
 import { documents } from './document';
 import { eventRelations, eventRosterSlots, events } from './event';
-import { favouritePlayerRelations, favouritePlayers, favouriteTeamRelations, favouriteTeams } from './favourite';
+import { favouritePlayers, favouriteTeamRelations, favouriteTeams } from './favourite';
 import { fixtureRelations, fixtures } from './fixture';
 import { gameRelations, games } from './game';
 import { gameEntries, gameEntryRelations } from './game-entry';
@@ -66,7 +66,7 @@ export const entities = {
   documents: { table: documents },
   events: { table: events, relations: eventRelations },
   eventRosterSlots: { table: eventRosterSlots },
-  favouritePlayers: { table: favouritePlayers, relations: favouritePlayerRelations },
+  favouritePlayers: { table: favouritePlayers },
   favouriteTeams: { table: favouriteTeams, relations: favouriteTeamRelations },
   fixtures: { table: fixtures, relations: fixtureRelations },
   gameEntries: { table: gameEntries, relations: gameEntryRelations },

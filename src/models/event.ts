@@ -31,10 +31,4 @@ export const eventRosterSlots = table(
 );
 export type EventRosterSlot = Row<typeof eventRosterSlots>;
 
-export const eventRelations = {
-  player: playerBy('playerId'),
-  fixture: {
-    target: 'fixtures' as const,
-    on: { externalId: 'fixtureId', gamePeriodId: 'gamePeriodId' },
-  },
-};
+export const eventRelations = { player: playerBy('playerId') };

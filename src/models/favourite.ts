@@ -2,7 +2,6 @@ import { inSeason } from '../database/select';
 import { type Row, table, text } from '../database/table';
 import { jsonToString, objectOf, requiredText } from './json';
 import { type Reader, row, seasonScopeOf } from './reader';
-import { playerBy } from './relations';
 import { readUserGlobalId } from './user-global-id';
 
 /** The players that a user follows in a season. */
@@ -14,8 +13,6 @@ export const favouritePlayers = table('favourite_players', ['id'], {
   userId: text(1, 255),
 });
 export type FavouritePlayer = Row<typeof favouritePlayers>;
-
-export const favouritePlayerRelations = { player: playerBy('playerId') };
 
 export const favouriteTeams = table('favourite_teams', ['competitionUuid', 'userId'], {
   id: text(1, 255),

@@ -1,7 +1,6 @@
 // The user's favourite team and players.
 import { allowNotFound } from '../../shared/errors';
 import { gameCalls } from '../calls/game-calls';
-import { ensurePlayersAndTeams } from '../ensure-cached';
 import { fetchAndStore } from '../fetch-and-store';
 import { seasonRead } from './read';
 
@@ -14,7 +13,5 @@ export const favouriteReads = {
   favouritePlayers: seasonRead('favouritePlayers', {
     call: gameCalls.followedPlayers,
     freshness: 60,
-    alsoFetch: ensurePlayersAndTeams,
-    with: { player: { with: { team: {}, pitchPosition: {} } } },
   }),
 };

@@ -186,15 +186,15 @@ test('"My Games" are those that the user has entered or created, without the ent
     const rows = await database.read(
       gameReads.ownGames.rows({ ...scope, sortField: 'rank', sortDirection: 'asc', ...filter }, ann),
     );
-    return rows.map((game) => [game.name, game.entries.map(({ slot }) => slot), game.userTopRank]);
+    return rows.map((game) => [game.name, game.userEntriesCount, game.userTopRank]);
   };
   expect((await ownGames({})).sort()).toEqual([
-    ['a_b', [], null],
-    ['entered', [1, 2], 5],
-    ['made', [], null],
+    ['a_b', 0, null],
+    ['entered', 2, 5],
+    ['made', 0, null],
   ]);
-  expect(await ownGames({ search: '_' })).toEqual([['a_b', [], null]]);
-  expect(await ownGames({ slot: 2 })).toEqual([['entered', [1, 2], 5]]);
+  expect(await ownGames({ search: '_' })).toEqual([['a_b', 0, null]]);
+  expect(await ownGames({ slot: 2 })).toEqual([['entered', 2, 5]]);
   expect(await ownGames({ slot: 3 })).toEqual([]);
 });
 

@@ -177,8 +177,7 @@ export const gameReads = {
     rows: ({ slot, ...filter }: OwnGamesArgs, context) => {
       const entryExtras = ownEntries(context);
       return select('games', context, {
-        fields: tile.fields,
-        with: { ...tile.with, entries: { fields: ['id', 'remoteId', 'slot', 'rank'] } },
+        ...tile,
         extras: entryExtras,
         where: (game, related) => isOwnGame(slot, game, related, filter, context),
         orderBy: (game, related) => orderByFilter(filter, game, related, entryExtras(game).userTopRank),

@@ -125,7 +125,6 @@ export const leaderboardReads = {
         'leaderboardRankings',
         { ...context, ofUser: entrant.userId },
         {
-          with: { leaderboard: {} },
           where: (ranking) => and(isOfEntrant(ranking, entrant), eq(ranking.gamePeriodId, OVERALL)),
         },
       ),

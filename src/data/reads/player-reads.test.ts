@@ -5,6 +5,8 @@ import { gamePeriods } from '../../models/game-period';
 import { pickedPlayers } from '../../models/picked-player';
 import { pointsOf } from '../../shared/scoring';
 import { signIn, testServices } from '../test-services';
+import { calendarReads } from './calendar-reads';
+import { favouriteReads } from './favourite-reads';
 import { playerReads } from './player-reads';
 import { load } from './read';
 
@@ -119,10 +121,7 @@ test('a list of players is narrowed, searched and sorted, and names break ties',
 
 test('favourites are those of the signed-in user in this competition', async () => {
   const team = { id: 1, slug: 'a', name: 'A', short_name: 'A', abbreviation: 'A', marketing_modal_text: 'Say "yes"' };
-  const { services } = await testServices(({ path }) => {
-    if (path.includes('teams')) return { body: [team] };
-    return { body: path.includes('players') ? { data: [driver] } : { partner_game: season } };
-  });
+  const { services } = await testServices(() => ({ body: [team] }));
   await services.database.transaction((write) => {
     write.put(favouritePlayers, { ...scope, id: 'ada', playerId: '7', userId: 'ada' });
     write.put(favouritePlayers, { ...scope, id: 'bob', playerId: '7', userId: 'bob' });
@@ -131,16 +130,14 @@ test('favourites are those of the signed-in user in this competition', async () 
   });
   const favourites = async (user: string | null) => {
     await signIn(services, user);
-    const strategy = user ? 'neverUseCache' : 'localDataOnly';
-    const [player, ...others] = await load(playerReads.playersList, listArgs, services, strategy);
-    const teams = await load(playerReads.teams, scope, services, strategy);
-    expect(others).toEqual([]);
+    const players = await load(favouriteReads.favouritePlayers, scope, services, 'localDataOnly');
+    const teams = await load(playerReads.teams, scope, services, user ? 'neverUseCache' : 'localDataOnly');
     expect(teams[0]?.marketingOptInMessage).toBe("Say 'yes'");
-    return [player?.favourite?.id, teams[0]?.isFavourite];
+    return [players.map(({ id }) => id), teams[0]?.isFavourite];
   };
-  expect(await favourites('ada')).toEqual(['ada', true]);
-  expect(await favourites('bob')).toEqual(['bob', false]);
-  expect(await favourites(null)).toEqual([undefined, false]);
+  expect(await favourites('ada')).toEqual([['ada'], true]);
+  expect(await favourites('bob')).toEqual([['bob'], false]);
+  expect(await favourites(null)).toEqual([[], false]);
 });
 
 const event = { player_id: 7, event_name: 'place', friendly_name: 'Finished P3', round: 'race' };
@@ -163,15 +160,14 @@ test('the events of this season and of an earlier one are kept apart', async () 
   const player = { ...scope, playerId: '7' };
   const past = { ...player, pastSeason: '2025' };
   expect(await load(playerReads.playerEvents, player, services, 'neverUseCache')).toMatchObject([
-    { id: 'motorsport:2026:6:64:7:place', points: 3, count: 3, fixture: null },
+    { id: 'motorsport:2026:6:64:7:place', points: 3, count: 3 },
   ]);
   expect(await load(playerReads.playerEvents, past, services, 'neverUseCache')).toMatchObject([
-    {
-      seasonUuid: '2025',
-      gamePeriodId: 'motorsport-2025-7',
-      points: 25,
-      fixture: { type: 'race', status: 'finished' },
-    },
+    { seasonUuid: '2025', gamePeriodId: 'motorsport-2025-7', points: 25 },
+  ]);
+  const pastWeek = { ...scope, seasonUuid: '2025', gamePeriodId: 'motorsport-2025-7' };
+  expect(await load(calendarReads.fixtures, pastWeek, services, 'localDataOnly')).toMatchObject([
+    { type: 'race', status: 'finished' },
   ]);
   expect(await load(playerReads.playerEvents, player, services, 'localDataOnly')).toHaveLength(1);
   breakdown.match_breakdown[64].events = [{ ...event, event_name: 'penalty', game_period_id: 6, points: -5, count: 1 }];

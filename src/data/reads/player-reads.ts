@@ -119,7 +119,6 @@ export const playerReads = {
     with: {
       team: { fields: ['id', 'name', 'abbreviation', 'primaryColor', 'onPrimaryColor', 'jerseyImageUrl'] },
       pitchPosition: { fields: ['id', 'uuid', 'slug', 'name', 'abbreviation'] },
-      favourite: { fields: ['id'] },
     },
     where: (player, { gamePeriodId = OVERALL, positionId, teamIds, prices, search }: PlayersListArgs) =>
       and(
@@ -158,7 +157,6 @@ export const playerReads = {
     rows: ({ playerId, pastSeason, gamePeriodId }, current) => {
       const context = { ...current, seasonUuid: pastSeason ?? current.seasonUuid };
       return select('events', context, {
-        with: { fixture: {} },
         where: (event) =>
           and(eq(event.playerId, playerId), gamePeriodId ? isOfPeriod(event, gamePeriodId, context) : undefined),
         orderBy: (event) => [desc(event.points)],

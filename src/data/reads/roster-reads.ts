@@ -66,7 +66,6 @@ const wholeTeam = {
         player,
         playerOfDay: { fields: ['price'] },
         pitchPosition: {},
-        gamePeriod: { fields: ['id', 'name', 'order'] },
       },
     },
   },

@@ -7,15 +7,15 @@ import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { VisuallyHidden } from '../../ui/kit/visually-hidden';
 import { useSlotLabel } from '../pitch';
-import { type ListedPlayer, PlayerSelector } from '../players';
+import { PlayerSelector, type ShownPlayer } from '../players';
 import { isComplete } from './picks';
 import { PlayerRowPickButton } from './player-row-pick-button';
 import { PlayerRowPrice } from './player-row-price';
 import { currentPicks, teamPicker } from './team-picker';
 import { usePlayerModal } from './use-player-modal';
 
-const pickButton = (player: ListedPlayer) => <PlayerRowPickButton player={player} />;
-const price = (player: ListedPlayer) => <PlayerRowPrice player={player} />;
+const pickButton = (player: ShownPlayer) => <PlayerRowPickButton player={player} />;
+const price = (player: ShownPlayer) => <PlayerRowPrice player={player} />;
 
 export const SelectorPanel = memo(function SelectorPanel() {
   const day = useScreen(teamPicker, ({ task }) => pricingDayOf(task));

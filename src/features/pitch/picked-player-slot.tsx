@@ -21,7 +21,7 @@ import { VisuallyHidden } from '../../ui/kit/visually-hidden';
 import styles from './picked-player-slot.module.css';
 import { isConstructor, type PickedPlayerSlotSize } from './pitch-layout';
 
-type SlotPlayer = Omit<ReadRow<'playersList'>, 'favourite'>;
+type SlotPlayer = ReadRow<'playersList'>;
 
 /** A place of a team, with the player who fills it. */
 export interface PitchSlot {

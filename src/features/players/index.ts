@@ -1,5 +1,4 @@
 export { EventsTable } from './events-table';
-export type { ListedPlayer, ShownPlayer } from './listed-player';
 export { type PickScore, usePickScores } from './pick-scores';
 export { PickedPlayerSummary } from './picked-player-summary';
 export { PlayerFollowToggle } from './player-follow-toggle';
@@ -8,5 +7,6 @@ export { type PlayersQuery, playersListState, queryOf } from './players-list-sta
 export { RosterEvents } from './roster-events';
 export { RosterEventsList, RosterPointsSummary } from './roster-points';
 export { showPlayerModal } from './show-player-modal';
+export type { ShownPlayer } from './shown-player';
 export { focusFirstRow } from './use-kept-focus';
 export { usePlayersList } from './use-players-list';

@@ -17,9 +17,9 @@ import type { StatColumn } from '../../ui/kit/stat-table';
 import { PlayerStreaksList } from '../../ui/kit/streak-progress';
 import { TeamChip } from '../../ui/kit/team-image';
 import { InMyTeamsBadge } from './in-my-teams-badge';
-import type { ListedPlayer } from './listed-player';
 import styles from './player-columns.module.css';
 import { PlayerFollowToggle } from './player-follow-toggle';
+import type { ShownPlayer } from './shown-player';
 
 interface ListKind {
   /** The id of the day, if the list is of one. It shows points per match, not those of the season. */
@@ -33,7 +33,7 @@ interface ListKind {
   price?: PlayerCell;
 }
 
-type PlayerCell = (player: ListedPlayer) => ReactNode;
+type PlayerCell = (player: ShownPlayer) => ReactNode;
 
 const plainPrice: PlayerCell = ({ price }) => <PriceLabel amount={price} />;
 
@@ -47,7 +47,7 @@ export function usePlayerColumns({
   sortField,
   isNarrow,
   price = plainPrice,
-}: ListKind): StatColumn<ListedPlayer>[] {
+}: ListKind): StatColumn<ShownPlayer>[] {
   const t = useText();
   const formats = useFormat();
   const streaksCount = useSeason()?.streakTypes.length ?? 0;
@@ -82,7 +82,7 @@ export function usePlayerColumns({
   }, [t, formats, day, isOfPosition, sortField, isByStreak, isSpacious, isWide, streaksCount, price]);
 }
 
-type Figure = Pick<StatColumn<ListedPlayer>, 'width' | 'cell'> & { id: PlayerSortField; text: AppTextKey };
+type Figure = Pick<StatColumn<ShownPlayer>, 'width' | 'cell'> & { id: PlayerSortField; text: AppTextKey };
 
 const figureColumns = ({ formatPoints, formatShare }: Formats, isOfDay: boolean, price: PlayerCell): Figure[] => [
   {
@@ -120,14 +120,14 @@ const figureColumns = ({ formatPoints, formatShare }: Formats, isOfDay: boolean,
   },
 ];
 
-const followColumn: StatColumn<ListedPlayer> = {
+const followColumn: StatColumn<ShownPlayer> = {
   id: 'star',
   label: '',
   width: 44,
   cell: (player) => <PlayerFollowToggle player={player} />,
 };
 
-const streaksColumn = (t: AppText, streakTypesCount: number): StatColumn<ListedPlayer> => ({
+const streaksColumn = (t: AppText, streakTypesCount: number): StatColumn<ShownPlayer> => ({
   id: 'streaks',
   label: t('streaks'),
   width: Math.max(48, 30 * streakTypesCount),
@@ -135,11 +135,11 @@ const streaksColumn = (t: AppText, streakTypesCount: number): StatColumn<ListedP
   cell: (player) => <Streaks player={player} />,
 });
 
-function Streaks({ player }: { player: ListedPlayer }) {
+function Streaks({ player }: { player: ShownPlayer }) {
   return <PlayerStreaksList streaks={player.streaks} sport={useSport()} showTooltip={false} />;
 }
 
-function PlayerName({ player, day, hasPosition }: { player: ListedPlayer; day?: string; hasPosition: boolean }) {
+function PlayerName({ player, day, hasPosition }: { player: ShownPlayer; day?: string; hasPosition: boolean }) {
   const { isRider } = useCompetitionLook();
   const sport = useSport();
   const { team, pitchPosition } = player;

@@ -10,10 +10,10 @@ import { PositionBadge } from '../../ui/kit/position-badge';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { TeamChip } from '../../ui/kit/team-image';
 import { EventsTable } from './events-table';
-import type { ShownPlayer } from './listed-player';
 import type { PickScore } from './pick-scores';
 import styles from './player-events-card.module.css';
 import { showPlayerModal } from './show-player-modal';
+import type { ShownPlayer } from './shown-player';
 
 interface PlayerEventsCardProps extends PickScore {
   /** Null if the cache doesn't have him. */

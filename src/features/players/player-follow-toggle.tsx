@@ -4,7 +4,7 @@ import { operate, readOnce, useStore } from '../../foundation/store/use-store';
 import { useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { StarButton } from '../../ui/kit/star-button';
-import type { ShownPlayer } from './listed-player';
+import type { ShownPlayer } from './shown-player';
 
 interface PlayerFollowToggleProps {
   player: Pick<ShownPlayer, 'id' | 'firstName' | 'lastName' | 'isBlank'>;

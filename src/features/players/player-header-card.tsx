@@ -12,9 +12,9 @@ import { SentimentGauge } from '../../ui/kit/sentiment-gauge';
 import { PlayerStreaksList } from '../../ui/kit/streak-progress';
 import { TeamChip } from '../../ui/kit/team-image';
 import { Tooltip } from '../../ui/kit/tooltip';
-import type { ShownPlayer } from './listed-player';
 import styles from './player-header-card.module.css';
 import { isLineupKind } from './roster-kind';
+import type { ShownPlayer } from './shown-player';
 
 interface PlayerHeaderCardProps {
   player: ShownPlayer;

@@ -10,13 +10,13 @@ import { Icon } from '../../ui/kit/icon';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { useCloseOverlay } from '../../ui/kit/overlays';
 import { Tabs } from '../../ui/kit/tabs';
-import type { ShownPlayer } from './listed-player';
 import { PlayerFollowToggle } from './player-follow-toggle';
 import { PlayerHeaderCard } from './player-header-card';
 import styles from './player-modal.module.css';
 import { PlayerPointsTab } from './player-points-tab';
 import { PlayerProfileTab } from './player-profile-tab';
 import { isLineupKind } from './roster-kind';
+import type { ShownPlayer } from './shown-player';
 
 interface PlayerModalProps {
   player: ShownPlayer;

@@ -5,9 +5,9 @@ import type { ShownRoster } from '../../foundation/season/shown-roster';
 import { useLiveScores } from '../../foundation/season/use-live-scores';
 import { OVERALL } from '../../shared/rosters';
 import { PeriodSelector } from '../../ui/shell/period-selector';
-import type { ShownPlayer } from './listed-player';
 import { PlayerPoints } from './player-points';
 import styles from './player-points-tab.module.css';
+import type { ShownPlayer } from './shown-player';
 
 interface PlayerPointsTabProps {
   player: ShownPlayer;

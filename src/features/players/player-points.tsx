@@ -14,11 +14,11 @@ import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { EmptyState } from '../../ui/kit/states';
 import { EventsTable } from './events-table';
-import type { ShownPlayer } from './listed-player';
 import { loadingUntilComplete } from './loading-until-complete';
 import { useBoosterNames, useLatestBonus } from './pick-scores';
 import styles from './player-points.module.css';
 import { PointsBreakdown } from './points-breakdown';
+import type { ShownPlayer } from './shown-player';
 
 interface PlayerPointsProps {
   player: ShownPlayer;

@@ -8,10 +8,10 @@ import { PriceLabel } from '../../ui/kit/price-label';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { StreakProgressRow } from '../../ui/kit/streak-progress';
 import { TeamChip } from '../../ui/kit/team-image';
-import type { ShownPlayer } from './listed-player';
 import styles from './player-profile-tab.module.css';
 import { PlayerTrends } from './player-trends';
 import { isLineupKind, isTeamKind } from './roster-kind';
+import type { ShownPlayer } from './shown-player';
 import { useSlotsOfPlayer } from './use-slots-of-player';
 
 interface PlayerProfileProps {

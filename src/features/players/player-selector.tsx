@@ -11,24 +11,24 @@ import { SortBar } from '../../ui/kit/sort-bar';
 import { StatTable } from '../../ui/kit/stat-table';
 import { EmptyState, NothingFound } from '../../ui/kit/states';
 import { useStableCallback } from '../../ui/kit/use-stable-callback';
-import type { ListedPlayer } from './listed-player';
 import { usePlayerColumns, useSortOptions } from './player-columns';
 import { hasFilters, type PlayersQuery, playersListState, queryOf } from './players-list-state';
 import { PlayersListToolbar } from './players-list-toolbar';
+import type { ShownPlayer } from './shown-player';
 import { sortPlayers } from './sort-players';
 import { useKeptFocus } from './use-kept-focus';
 import { usePlayersList } from './use-players-list';
 
 interface PlayerSelectorProps {
   /** The button at the end of a row. Pass a stable function, or all rows rerender. */
-  action?: (player: ListedPlayer) => ReactNode;
+  action?: (player: ShownPlayer) => ReactNode;
   /** Renders a price, if that depends on more than the player. Also a stable function. */
-  price?: (player: ListedPlayer) => ReactNode;
-  onPress: (player: ListedPlayer) => void;
+  price?: (player: ShownPlayer) => ReactNode;
+  onPress: (player: ShownPlayer) => void;
   /** For the players of a day, whose prices may differ from the season's. */
   gamePeriodId?: string;
   /** Which players are offered at all, whatever the filters; all by default. Pass a stable function, or "loading" while it is unknown. */
-  isOffered?: ((player: ListedPlayer) => boolean) | 'loading';
+  isOffered?: ((player: ShownPlayer) => boolean) | 'loading';
   /** The list has less room than the window. */
   isNarrow?: boolean;
   /** Shown if the list is empty without filters or a search. */
@@ -74,7 +74,7 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isNarrow, em
   );
   const open = useStableCallback(onPress);
   const press = useCallback(
-    (player: ListedPlayer) => ({ onPress: () => open(player), enabled: !player.isBlank }), // a player who isn't announced yet has no panel
+    (player: ShownPlayer) => ({ onPress: () => open(player), enabled: !player.isBlank }), // a player who isn't announced yet has no panel
     [open],
   );
   const options = useSortOptions(pitchPosition, isOfDay);
@@ -132,7 +132,7 @@ function useFoundPlayers(query: PlayersQuery, gamePeriodId: string | undefined) 
   );
 }
 
-const Rows = ({ rows, children }: { rows: readonly ListedPlayer[]; children: ReactNode }) => (
+const Rows = ({ rows, children }: { rows: readonly ShownPlayer[]; children: ReactNode }) => (
   <div {...useKeptFocus<HTMLDivElement>(rows)}>{children}</div>
 );
 

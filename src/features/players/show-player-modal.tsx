@@ -2,8 +2,8 @@
 import type { ReactNode } from 'react';
 import type { ShownRoster } from '../../foundation/season/shown-roster';
 import { type OverlayScreen, showAppModal } from '../../ui/kit/overlays';
-import type { ShownPlayer } from './listed-player';
 import { PlayerModal } from './player-modal';
+import type { ShownPlayer } from './shown-player';
 
 interface PlayerModalOptions {
   /** What the page is about: "team" or "lineup". */

@@ -10,7 +10,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { closeOverlaysOfPage, useCloseOverlay, useThisScreen } from '../../ui/kit/overlays';
 import { EmptyState } from '../../ui/kit/states';
 import { DestinationLink, PageLink } from '../../ui/shell/page-link';
-import { type ListedPlayer, PlayerSelector, playersListState, type ShownPlayer, showPlayerModal } from '../players';
+import { PlayerSelector, playersListState, type ShownPlayer, showPlayerModal } from '../players';
 import { hasPositionOfSwap, isCandidate, type QuickSwapPlayersListContentType } from './quick-swap-model';
 import { quickSwap, useChosenPlayers, useSwapTeams } from './quick-swap-state';
 import styles from './swap-list.module.css';
@@ -31,15 +31,15 @@ export function SwapList(props: SwapListProps) {
   const players = useChosenPlayers();
   const teams = useSwapTeams(teamsRef).rows;
   const isOffered = useCallback(
-    (player: ListedPlayer) => isCandidate(content, { teams, players }, player),
+    (player: ShownPlayer) => isCandidate(content, { teams, players }, player),
     [content, teams, players],
   );
   const action = useCallback(
-    (player: ListedPlayer) => <ChooseButton player={player} content={content} onSelected={onSelected} isInRow />,
+    (player: ShownPlayer) => <ChooseButton player={player} content={content} onSelected={onSelected} isInRow />,
     [content, onSelected],
   );
   const gamePeriodId = teamsRef.type === 'lineup' ? teamsRef.gamePeriodId : undefined;
-  const showPlayer = (player: ListedPlayer) =>
+  const showPlayer = (player: ShownPlayer) =>
     showPlayerModal(player, {
       kind: teamsRef.type,
       gamePeriodId: teamsRef.gamePeriodId,

@@ -19,12 +19,12 @@ import { EmptyState, ErrorState } from '../../ui/kit/states';
 import { PageLink } from '../../ui/shell/page-link';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import {
-  type ListedPlayer,
   PlayerFollowToggle,
   PlayerSelector,
   type PlayersQuery,
   playersListState,
   queryOf,
+  type ShownPlayer,
   showPlayerModal,
 } from '../players';
 import { GetStartedTourButton, usePortfolioTour } from '../tours';
@@ -60,10 +60,10 @@ export function PortfolioPage() {
   );
 }
 
-const followToggle = (player: ListedPlayer) => <PlayerFollowToggle player={player} />;
+const followToggle = (player: ShownPlayer) => <PlayerFollowToggle player={player} />;
 
 /** Leads to a swap of the player in all teams at once, such as after an injury. */
-function SwapButton({ player }: { player: ListedPlayer }) {
+function SwapButton({ player }: { player: ShownPlayer }) {
   const t = useText();
   const swap = async () => {
     const quickSwap = await whileHere(import('../quick_swap'));
@@ -90,7 +90,7 @@ function Portfolio() {
   const ownPlayerIds = [...new Set(ids)].sort().join();
   const isOwnPlayer = useMemo(() => {
     const idSet = new Set(ownPlayerIds.split(','));
-    return ({ id }: ListedPlayer) => idSet.has(id);
+    return ({ id }: ShownPlayer) => idSet.has(id);
   }, [ownPlayerIds]);
   const failedList = sources.find(({ status }) => status === 'error');
   return (
