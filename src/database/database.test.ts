@@ -16,6 +16,25 @@ for (const { title, run, gives } of cases) {
   });
 }
 
+test('after a write of another tab, a tab opens the file only if one of its lists reads a written table', async () => {
+  const connection = openInMemory(await sqlite3InitModule());
+  const open = vi.spyOn(connection, 'use');
+  let notify = (_: string[]) => {};
+  const onNotice = (listener: typeof notify) => {
+    notify = listener;
+  };
+  const database = new Database(connection, tables, { send: () => {}, onNotice });
+  const stop = database.watch(select('images', { competitionUuid: 'zud', seasonUuid: '2026', userId: null }), () => {});
+  const opensAfter = (writtenTables: string[]) => {
+    open.mockClear();
+    notify(writtenTables);
+    return open.mock.calls.length > 0;
+  };
+  expect([opensAfter(['games']), opensAfter(['games', 'images'])]).toEqual([false, true]);
+  stop();
+  expect(opensAfter(['images'])).toBe(false);
+});
+
 test('the declaration of a table gives the statement that creates it', () => {
   expect(createStatement(addresses)).toBe(
     'CREATE TABLE IF NOT EXISTS "addresses" ("id" TEXT NOT NULL, "account_id" TEXT NOT NULL, "country_id" TEXT NOT NULL, "line1" TEXT NOT NULL, "line2" TEXT NULL, "city" TEXT NOT NULL, "region" TEXT NOT NULL, "postcode" TEXT NOT NULL, PRIMARY KEY ("id"));',

@@ -63,7 +63,12 @@ export class Database {
     this.connection = connection;
     this.tables = tables;
     this.notices = notices;
-    notices?.onNotice((writtenTables) => void this.use((engine) => this.updateWatches(engine, new Set(writtenTables))));
+    notices?.onNotice((tableNames) => {
+      const writtenTables = new Set(tableNames);
+      // Opening the file takes it from another tab. A file that was replaced is noticed at its next use, before anything is read from it.
+      if (!this.watchesOf(writtenTables).length) return;
+      void this.use((engine) => this.updateWatches(engine, writtenTables));
+    });
   }
 
   /** False if the cache ends with the page. */
@@ -151,10 +156,12 @@ export class Database {
     if (isLost) for (const listener of this.lossListeners) queueMicrotask(listener); // once this work is done
   }
 
+  private watchesOf(tableNames: ReadonlySet<string>) {
+    return [...this.watches].filter(({ select }) => [...tableNames].some((name) => select.tables.has(name)));
+  }
+
   private updateWatches(engine: Engine, writtenTables: ReadonlySet<string>) {
-    for (const watch of this.watches) {
-      if ([...writtenTables].some((name) => watch.select.tables.has(name))) this.update(engine, watch);
-    }
+    for (const watch of this.watchesOf(writtenTables)) this.update(engine, watch);
   }
 
   private update(engine: Engine, watch: Watch) {
