@@ -1,7 +1,7 @@
 // Enters teams into a game and takes others out: each by a request of its own, then a short transaction.
 import { and, eq } from 'drizzle-orm';
 import type { Transaction } from '../database/database';
-import type { SeasonContext } from '../database/scope';
+import { type SeasonContext, type SeasonScope, seasonScopeOf } from '../database/scope';
 import { select } from '../models/entities';
 import { games } from '../models/game';
 import { gameEntries, toEntryPayload } from '../models/game-entry';
@@ -13,7 +13,6 @@ import { gameCalls } from './calls/game-calls';
 import { fetchOwnEntries } from './reads/game-reads';
 import { fetchLeaderboards } from './reads/leaderboard-reads';
 import { fetchGame } from './reads/one-game-reads';
-import type { SeasonScope } from './remote';
 import { fetchInBackground, save } from './save';
 import type { Services } from './services';
 import { signedInUser } from './signed-in-user';
@@ -92,9 +91,8 @@ function orderSteps(enterSteps: readonly Step[], leaveSteps: readonly Step[], ro
 function forgetEntry(write: Transaction, context: SeasonContext, gameId: string, slot: number) {
   write.delete(gameEntries, context, and(eq(gameEntries.gameId, gameId), eq(gameEntries.slot, slot)));
   const [game] = write.rows(select('games', context, { fields: ['rostersCount'], where: ({ id }) => eq(id, gameId) }));
-  const { competitionUuid, seasonUuid } = context;
   if (game?.rostersCount)
-    write.put(games, { id: gameId, competitionUuid, seasonUuid, rostersCount: game.rostersCount - 1 });
+    write.put(games, { ...seasonScopeOf(context), id: gameId, rostersCount: game.rostersCount - 1 });
 }
 
 async function runStep({ slot, isEntering, call }: Step, game: Game, services: Services) {

@@ -7,6 +7,12 @@ export interface SeasonScope {
   seasonUuid: string;
 }
 
+/** Picks the season out of larger arguments. */
+export const seasonScopeOf = ({ competitionUuid, seasonUuid }: SeasonScope): SeasonScope => ({
+  competitionUuid,
+  seasonUuid,
+});
+
 /** The value of `ofUser` for the rows of all users. */
 export const allUsers = { isEverybody: true } as const;
 

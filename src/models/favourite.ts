@@ -1,7 +1,8 @@
+import { seasonScopeOf } from '../database/scope';
 import { inSeason } from '../database/select';
 import { type Row, table, text } from '../database/table';
 import { jsonToString, objectOf, requiredText } from './json';
-import { type Reader, row, seasonScopeOf } from './reader';
+import { type Reader, row } from './reader';
 import { readUserGlobalId } from './user-global-id';
 
 /** The players that a user follows in a season. */

@@ -1,8 +1,9 @@
+import { seasonScopeOf } from '../database/scope';
 import { inSeason } from '../database/select';
 import { instantOrNull, type Row, real, table, text, textOrNull } from '../database/table';
 import { fixtureStatus } from '../shared/fixture-status';
 import { ifSent, jsonToDateTime, jsonToDoubleOrZero, jsonToNonNullString, jsonToString, requiredText } from './json';
-import { type Reader, row, seasonScopeOf } from './reader';
+import { type Reader, row } from './reader';
 
 /** A match of two teams, or a session of a race weekend. */
 export const fixtures = table('fixtures', ['id'], {

@@ -1,10 +1,10 @@
 import { eq, sql } from 'drizzle-orm';
-import { from, type SeasonContext } from '../database/scope';
+import { from, type SeasonContext, seasonScopeOf } from '../database/scope';
 import { inSeason, type Relation } from '../database/select';
 import { type AnyTable, flag, integer, type Row, table, text } from '../database/table';
 import { readGame } from './game';
 import { jsonToBoolean, jsonToInt, jsonToNonNullString, objectOf, requiredText } from './json';
-import { type Reader, readAll, row, seasonScopeOf } from './reader';
+import { type Reader, readAll, row } from './reader';
 import { readUserGlobalId } from './user-global-id';
 
 export const gameEntries = table('game_entries', ['id', 'competitionUuid', 'seasonUuid'], {

@@ -1,7 +1,8 @@
+import { seasonScopeOf } from '../database/scope';
 import { instant, type Row, real, table, text } from '../database/table';
 import { OVERALL } from '../shared/rosters';
 import { jsonToDateTime, jsonToDoubleOrZero, requiredText } from './json';
-import { type Reader, row, seasonScopeOf } from './reader';
+import { type Reader, row } from './reader';
 
 /** The statistics of a game period, or of the whole season. */
 export const gamePeriodStats = table('game_period_stats', ['id', 'competitionUuid', 'seasonUuid', 'gamePeriodId'], {

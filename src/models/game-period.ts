@@ -1,4 +1,5 @@
 // A game period of a season, such as a race week, or a day of one.
+import { seasonScopeOf } from '../database/scope';
 import { inSeason } from '../database/select';
 import { flag, instantOrNull, integer, type Row, table, text, textOrNull, texts } from '../database/table';
 import { toKebabCase } from '../shared/names';
@@ -15,7 +16,7 @@ import {
   objectOf,
   requiredText,
 } from './json';
-import { type Reader, readEach, row, seasonScopeOf } from './reader';
+import { type Reader, readEach, row } from './reader';
 
 export const gamePeriods = table('game_periods', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),

@@ -1,6 +1,7 @@
 // A game, which is a league or a contest: its table, its reader, and the body of a save.
 import { and, eq, type SQLWrapper, sql } from 'drizzle-orm';
 import { listIncludes } from '../database/conditions';
+import { seasonScopeOf } from '../database/scope';
 import { inSeason, type Relation } from '../database/select';
 import {
   flag,
@@ -39,7 +40,6 @@ import {
   readAll,
   readTexts,
   row,
-  seasonScopeOf,
   type Write,
 } from './reader';
 

@@ -1,6 +1,7 @@
+import { seasonScopeOf } from '../database/scope';
 import { type Row, table, text, textOrNull } from '../database/table';
 import { isObject, jsonToNonNullString, jsonToPictureUrl, requiredText } from './json';
-import { type Reader, row, seasonScopeOf } from './reader';
+import { type Reader, row } from './reader';
 
 /** Pictures that games can use as avatar or cover. */
 export const images = table('images', ['id', 'competitionUuid', 'seasonUuid'], {

@@ -1,6 +1,6 @@
 // The points of a game period while it runs, as the back end sends them every few seconds.
 import { and, eq, inArray, ne } from 'drizzle-orm';
-import { allUsers } from '../database/scope';
+import { allUsers, seasonScopeOf } from '../database/scope';
 import { sumOf, teamScore } from '../shared/scoring';
 import { eventRosterSlots, events } from './event';
 import {
@@ -25,7 +25,6 @@ import {
   readAndReplace,
   readEach,
   row,
-  seasonScopeOf,
   type Write,
 } from './reader';
 import { type Roster, rosters } from './roster';

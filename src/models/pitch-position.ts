@@ -1,7 +1,8 @@
+import { seasonScopeOf } from '../database/scope';
 import { flag, integer, type Row, table, text } from '../database/table';
 import { toKebabCase } from '../shared/names';
 import { jsonToBoolean, jsonToInt, jsonToNonNullString, requiredText } from './json';
-import { type Reader, row, seasonScopeOf } from './reader';
+import { type Reader, row } from './reader';
 
 /** The roles that players fill in a team. */
 export const pitchPositions = table('pitch_positions', ['id', 'competitionUuid', 'seasonUuid'], {

@@ -1,6 +1,7 @@
+import { seasonScopeOf } from '../database/scope';
 import { instant, numbers, type Row, table, text } from '../database/table';
 import { ifSent, jsonToDouble, jsonToScaledInt, objectOf, requiredText } from './json';
-import { type ReadContext, type Reader, readEach, row, seasonScopeOf } from './reader';
+import { type ReadContext, type Reader, readEach, row } from './reader';
 
 /** The price chart (`prices`, in thousandths) and the sentiment chart (`data`) of a player. */
 export const playerSentimentCharts = table('player_sentiment_charts', ['id', 'competitionUuid', 'seasonUuid'], {

@@ -1,5 +1,6 @@
 // Reads what a user has done with a team.
 
+import { seasonScopeOf } from '../database/scope';
 import { activities } from './activity';
 import { cachedSeasonOf } from './cached-season';
 import {
@@ -14,7 +15,7 @@ import {
   requiredText,
 } from './json';
 import { playedKind } from './read-booster';
-import { memoizePerParent, type Reader, readEach, row, seasonScopeOf } from './reader';
+import { memoizePerParent, type Reader, readEach, row } from './reader';
 import { readUserGlobalId } from './user-global-id';
 
 const timeOf = (item: JsonObject): number => {

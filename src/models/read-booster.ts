@@ -1,8 +1,9 @@
+import { seasonScopeOf } from '../database/scope';
 import { type BoosterKind, boosterKinds } from '../shared/boosters';
 import { boosters } from './booster';
 import { cachedSeasonOf } from './cached-season';
 import { ifSent, jsonToBoolean, jsonToDateTime, jsonToInt, jsonToScaledInt, objectOf, requiredText } from './json';
-import { type Reader, readTexts, row, seasonScopeOf } from './reader';
+import { type Reader, readTexts, row } from './reader';
 
 interface KindFacts {
   /** The back end's name for this kind. */

@@ -1,4 +1,5 @@
 import { eq } from 'drizzle-orm';
+import { seasonScopeOf } from '../database/scope';
 import { type CircuitSchedule, circuits } from './circuit';
 import {
   ifSent,
@@ -10,7 +11,7 @@ import {
   jsonToString,
   requiredText,
 } from './json';
-import { cachedRows, omitUndefined, type Reader, row, seasonScopeOf } from './reader';
+import { cachedRows, omitUndefined, type Reader, row } from './reader';
 
 /** The back end sends this for a circuit without a lap record. */
 const NO_RECORD = ' - ()';

@@ -1,4 +1,5 @@
 // Reads the cards of the report about a game period or a season.
+import { seasonScopeOf } from '../database/scope';
 import { OVERALL } from '../shared/rosters';
 import { gamePeriodSummaries } from './game-period-summary';
 import {
@@ -13,7 +14,7 @@ import {
   requiredText,
 } from './json';
 import { readSummaryLines } from './read-summary-lines';
-import { type ReadContext, type Reader, readAll, row, seasonScopeOf } from './reader';
+import { type ReadContext, type Reader, readAll, row } from './reader';
 import { streakTypesOf } from './streak';
 
 const kindsOfReports: Record<string, string> = {

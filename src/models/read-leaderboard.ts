@@ -1,5 +1,5 @@
 import { and, eq, inArray, ne, type SQL } from 'drizzle-orm';
-import { allUsers } from '../database/scope';
+import { allUsers, seasonScopeOf } from '../database/scope';
 import type { OptionalBoosterKind, PlayedBoosters } from '../shared/boosters';
 import { hasStarted } from '../shared/games';
 import { OVERALL } from '../shared/rosters';
@@ -30,7 +30,6 @@ import {
   type Replacement,
   readAndReplace,
   row,
-  seasonScopeOf,
   type Write,
 } from './reader';
 import { readUserGlobalId } from './user-global-id';

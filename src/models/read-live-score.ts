@@ -1,10 +1,11 @@
 // The points of players in a running game period, and the score of a team that follows from them.
 import { eq } from 'drizzle-orm';
+import { seasonScopeOf } from '../database/scope';
 import { isInProgress } from '../shared/game-period-status';
 import { type ScoredTeam, teamScore } from '../shared/scoring';
 import { gamePeriods } from './game-period';
 import { liveScores } from './live-score';
-import { cachedRows, type ReadContext, row, seasonScopeOf, type Write } from './reader';
+import { cachedRows, type ReadContext, row, type Write } from './reader';
 
 /** Points by the player's id. */
 export type PlayerPoints = ReadonlyMap<string, number>;

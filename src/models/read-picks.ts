@@ -1,5 +1,6 @@
 // Reads the players of a team, and finds the boosters that multiply their points.
 import { eq } from 'drizzle-orm';
+import { seasonScopeOf } from '../database/scope';
 import { type ByMultiplier, multiplierKinds } from '../shared/boosters';
 import { type Booster, boosters, inForce } from './booster';
 import { gamePeriods } from './game-period';
@@ -26,7 +27,6 @@ import {
   readAndReplace,
   row,
   rowWithDefaults,
-  seasonScopeOf,
   type Write,
 } from './reader';
 import { readStreaks } from './streak';

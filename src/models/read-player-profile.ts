@@ -1,7 +1,8 @@
+import { seasonScopeOf } from '../database/scope';
 import { toKebabCase } from '../shared/names';
 import { isObject, type JsonObject, jsonToDoubleOrZero, jsonToIntOrZero, jsonToString, requiredText } from './json';
 import { constructorPlayerProfiles, driverPlayerProfiles } from './player-profile';
-import { type ReadContext, type RowWrite, row, seasonScopeOf } from './reader';
+import { type ReadContext, type RowWrite, row } from './reader';
 
 const readCareer = (profile: JsonObject) => ({
   bestFinish: jsonToIntOrZero(profile.best_finish),

@@ -1,3 +1,4 @@
+import { seasonScopeOf } from '../database/scope';
 import { OVERALL } from '../shared/rosters';
 import { cachedSeasonOf } from './cached-season';
 import {
@@ -20,7 +21,7 @@ import {
 import { players } from './player';
 import { isRunning, listedScoreRow } from './read-live-score';
 import { readPlayerProfile } from './read-player-profile';
-import { decryptJson, memoizePerParent, type ReadContext, type Reader, readAll, row, seasonScopeOf } from './reader';
+import { decryptJson, memoizePerParent, type ReadContext, type Reader, readAll, row } from './reader';
 import { readStreaks } from './streak';
 
 const readPrices = (value: unknown): number[] =>

@@ -1,6 +1,6 @@
 // Reads a team, or a lineup, with its picks and its slot.
 import { eq } from 'drizzle-orm';
-import { allUsers } from '../database/scope';
+import { allUsers, seasonScopeOf } from '../database/scope';
 import type { RosterBoosters } from '../shared/boosters';
 import { cachedSeasonOf } from './cached-season';
 import { gamePeriods } from './game-period';
@@ -20,16 +20,7 @@ import {
 } from './json';
 import { runningPoints, runningScore } from './read-live-score';
 import { multipliers, readPicks, type ScoreSource } from './read-picks';
-import {
-  cachedRows,
-  memoizePerParent,
-  omitUndefined,
-  type ReadContext,
-  type Reader,
-  row,
-  seasonScopeOf,
-  type Write,
-} from './reader';
+import { cachedRows, memoizePerParent, omitUndefined, type ReadContext, type Reader, row, type Write } from './reader';
 import { type Roster, rosterId, rosters } from './roster';
 import { rosterSlotId, rosterSlots } from './roster-slot';
 import { readUserGlobalId } from './user-global-id';

@@ -1,5 +1,6 @@
+import { seasonScopeOf } from '../database/scope';
 import { extendEach, itemsIn, jsonToDoubleOrZero, jsonToIntOrZero, jsonToString, objectOf, requiredText } from './json';
-import { type Reader, row, seasonScopeOf } from './reader';
+import { type Reader, row } from './reader';
 import { standings } from './standing';
 
 /** Each sport has lists of its own: conferences in basketball, constructors and drivers in motorsport. */

@@ -1,3 +1,4 @@
+import { seasonScopeOf } from '../database/scope';
 import type { AnyTable, NewRow } from '../database/table';
 import type { StreakProgressStep, StreakType } from '../shared/streaks';
 import {
@@ -31,7 +32,6 @@ import {
   type Reader,
   readAll,
   rowWithDefaults,
-  seasonScopeOf,
   type Write,
 } from './reader';
 

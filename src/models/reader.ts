@@ -103,8 +103,6 @@ export const readAll = (reader: Reader, items: unknown, context: ReadContext, pa
     readOne(reader, item, { ...context, parent, index }),
   ).flat();
 
-export const seasonScopeOf = ({ competitionUuid, seasonUuid }: ReadContext) => ({ competitionUuid, seasonUuid });
-
 /** For a list that is complete: rows that it doesn't have are deleted, unless all of its items are invalid. */
 export function readAndReplace(
   reader: Reader,

@@ -1,5 +1,6 @@
 // Saves of a team: the body of the request, and the rows that follow from the reply.
 import { and, eq, inArray } from 'drizzle-orm';
+import { seasonScopeOf } from '../database/scope';
 import {
   boostedPlayersOf,
   type OptionalBoosterKind,
@@ -12,7 +13,7 @@ import type { JsonObject } from './json';
 import { leaderboardRankings } from './leaderboard-ranking';
 import type { PickedPlayer } from './picked-player';
 import { boostersFromJson, boostersToJson, readRoster } from './read-roster';
-import { cachedRows, type ReadContext, type RowWrite, row, seasonScopeOf, type Write } from './reader';
+import { cachedRows, type ReadContext, type RowWrite, row, type Write } from './reader';
 import { type Roster, rosters } from './roster';
 import { rosterSlots } from './roster-slot';
 

@@ -1,6 +1,7 @@
+import { seasonScopeOf } from '../database/scope';
 import { flag, integer, type Row, real, table, text } from '../database/table';
 import { extendEach, jsonToBoolean, jsonToDoubleOrZero, jsonToInt, objectOf, requiredText } from './json';
-import { type Reader, row, seasonScopeOf } from './reader';
+import { type Reader, row } from './reader';
 
 /** One row per team slot of a user and game period. */
 export const rosterSummaries = table('roster_summaries', ['id'], {

@@ -1,9 +1,9 @@
 import { eq, type SQL, sql } from 'drizzle-orm';
-import { from, type SeasonContext } from '../database/scope';
+import { from, type SeasonContext, seasonScopeOf } from '../database/scope';
 import { colorOrNull, flag, type Row, table, text, textOrNull } from '../database/table';
 import { favouriteTeams } from './favourite';
 import { hexToColor, jsonToBoolean, jsonToNonNullString, jsonToPictureUrl, jsonToString, requiredText } from './json';
-import { type Reader, row, seasonScopeOf } from './reader';
+import { type Reader, row } from './reader';
 
 export const teams = table('teams', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),

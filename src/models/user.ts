@@ -1,4 +1,5 @@
 // A user of the game back end.
+import { seasonScopeOf } from '../database/scope';
 import { flag, type Row, table, text, textOrNull, texts } from '../database/table';
 import {
   ifSent,
@@ -13,7 +14,7 @@ import {
   objectOf,
   requiredText,
 } from './json';
-import { type ReadContext, type Reader, readAll, readEach, row, seasonScopeOf, type Write } from './reader';
+import { type ReadContext, type Reader, readAll, readEach, row, type Write } from './reader';
 import { rosterId, rosters } from './roster';
 import { rosterSlotId, rosterSlots } from './roster-slot';
 

@@ -1,8 +1,9 @@
 // What a request of the game back end is: where it goes, and how its answer becomes rows.
+import { type SeasonScope, seasonScopeOf } from '../../database/scope';
 import { isObject, isPresent, objectOf } from '../../models/json';
 import type { Reader, Replacement } from '../../models/reader';
 import type { CaptchaAction } from '../../platform/captcha';
-import type { Query, RemoteRequest, SeasonScope } from '../remote';
+import type { Query, RemoteRequest } from '../remote';
 
 export interface GameCall extends RemoteRequest {
   /** The reply's key for the items; "data" by default. */
@@ -29,9 +30,9 @@ type CallDetails = Omit<GameCall, 'path' | 'scope' | 'query'>;
 /** A request in a season. Pass a path with variable parts as a list, which isn't split at slashes. */
 export const seasonCall =
   (path: string | readonly string[], rest: CallDetails = {}) =>
-  ({ query, competitionUuid, seasonUuid }: SeasonArgs): GameCall => {
+  ({ query, ...args }: SeasonArgs): GameCall => {
     const parts = typeof path === 'string' ? path.split('/').filter(Boolean) : path;
-    return { scope: { competitionUuid, seasonUuid }, path: parts, query, ...rest };
+    return { scope: seasonScopeOf(args), path: parts, query, ...rest };
   };
 
 export interface PeriodArgs {

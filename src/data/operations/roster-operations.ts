@@ -1,4 +1,5 @@
 // Picking, saving and naming teams.
+import { type SeasonScope, seasonScopeOf } from '../../database/scope';
 import { isPresent, type JsonObject, jsonToInt, objectsOf } from '../../models/json';
 import type { Reader } from '../../models/reader';
 import { type RosterDraft, renamedRoster, rosterBody, type Substitution, savedRoster } from '../../models/roster-save';
@@ -11,7 +12,6 @@ import { playerReads } from '../reads/player-reads';
 import { load } from '../reads/read';
 import { type RosterArgs, rosterReads } from '../reads/roster-reads';
 import { loadGameUser } from '../reads/user-reads';
-import type { SeasonScope } from '../remote';
 import { retryOnce } from '../retry-once';
 import { fetchInBackground, save } from '../save';
 import type { Services } from '../services';
@@ -84,8 +84,8 @@ export const rosterOperations = {
   }),
   /** Resolves to the saved team, and to the substitutions that are left this week, if the back end sends them. */
   saveRoster: operation(async (args: SaveRosterArgs, services) => {
-    const { substitutions, captcha, competitionUuid, seasonUuid } = args;
-    const season = { competitionUuid, seasonUuid };
+    const { substitutions, captcha } = args;
+    const season = seasonScopeOf(args);
     const { userId, userExternalId } = args.draft;
     const owner = userId && userExternalId ? { userId, userExternalId } : await ownerOf(season, services);
     const draft = { ...args.draft, ...owner };

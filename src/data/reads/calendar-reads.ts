@@ -1,6 +1,6 @@
 // The calendar of a season: its game periods with their sessions, circuits and statistics, and the standings.
 import { and, desc, eq, inArray, isNotNull, isNull, ne, not, or, type SQL, sql } from 'drizzle-orm';
-import { from, type SeasonContext } from '../../database/scope';
+import { from, type SeasonContext, type SeasonScope, seasonScopeOf } from '../../database/scope';
 import type { gamePeriods } from '../../models/game-period';
 import { rosters } from '../../models/roster';
 import { allowNotFound } from '../../shared/errors';
@@ -8,7 +8,6 @@ import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
 import { ensurePlayersAndTeams, ensureSeason } from '../ensure-cached';
 import { fetchAndStore } from '../fetch-and-store';
-import type { SeasonScope } from '../remote';
 import { seasonRead } from './read';
 
 type PeriodArgs = SeasonScope & { gamePeriodId: string };
@@ -54,8 +53,8 @@ export const calendarReads = {
       sql`cast(${period.parentId} as integer)`, // as texts, "10" comes before "9"
       order === 'desc' ? desc(period.order) : period.order,
     ],
-    fetch: async ({ parentIds = [], competitionUuid, seasonUuid }, services) => {
-      const season = { competitionUuid, seasonUuid };
+    fetch: async ({ parentIds = [], ...args }, services) => {
+      const season = seasonScopeOf(args);
       const fetches = parentIds.map((parentId) =>
         fetchAndStore(services, gameCalls.gamePeriods({ ...season, parentId })),
       );

@@ -1,4 +1,5 @@
 // Leagues and contests: those that the user can enter, and the user's own.
+import { type SeasonScope, seasonScopeOf } from '../../database/scope';
 import { cacheEntries } from '../../models/cache-entry';
 import { select } from '../../models/entities';
 import { ownEntries } from '../../models/game-entry';
@@ -16,7 +17,6 @@ import {
 import { firstGameCalls } from '../calls/first-game-calls';
 import type { GameCall } from '../calls/game-call';
 import { fetchAndStore } from '../fetch-and-store';
-import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
 import {
   isInLobby,
@@ -30,10 +30,10 @@ import {
 import { read, seasonRead } from './read';
 
 /** Fetches all entries of the user, and deletes those from the cache that the back end no longer has. */
-export async function fetchOwnEntries({ competitionUuid, seasonUuid }: SeasonScope, services: Services) {
+export async function fetchOwnEntries(season: SeasonScope, services: Services) {
   if (services.user().userId === null) return;
   const calls = [firstGameCalls.gameEntries, firstGameCalls.contestEntries];
-  await Promise.all(calls.map((call) => fetchAndStore(services, call({ competitionUuid, seasonUuid }))));
+  await Promise.all(calls.map((call) => fetchAndStore(services, call(season))));
 }
 
 const LOBBY_SIZE = 25;
@@ -132,8 +132,7 @@ export const gameReads = {
         limit: SECTION_SIZE,
       });
     },
-    fetch: ({ competitionUuid, seasonUuid, status, type, section }, services) => {
-      const scope = { competitionUuid, seasonUuid };
+    fetch: ({ status, type, section, ...scope }, services) => {
       const query = gamesQuery({ status, type, categories: categoriesOf(section) }, SECTION_SIZE);
       return fetchLobby(services, scope, firstGameCalls.games({ ...scope, query }));
     },
@@ -149,10 +148,10 @@ export const gameReads = {
         orderBy: (game, related) => orderByFilter(filter, game, related),
         limit: LOBBY_SIZE,
       }),
-    fetch: async ({ competitionUuid, seasonUuid, ...filter }, services) => {
-      if (isSearchTooShort(filter)) return;
-      const scope = { competitionUuid, seasonUuid };
-      const query = gamesQuery(filter, LOBBY_SIZE);
+    fetch: async (args, services) => {
+      if (isSearchTooShort(args)) return;
+      const scope = seasonScopeOf(args);
+      const query = gamesQuery(args, LOBBY_SIZE);
       await fetchLobby(services, scope, firstGameCalls.games({ ...scope, query }));
     },
   }),
@@ -183,9 +182,9 @@ export const gameReads = {
         orderBy: (game, related) => orderByFilter(filter, game, related, entryExtras(game).userTopRank),
       });
     },
-    fetch: async ({ competitionUuid, seasonUuid, search, slot }, services) => {
+    fetch: async ({ search, slot, ...args }, services) => {
       if (search || services.user().userId === null) return;
-      const scope = { competitionUuid, seasonUuid };
+      const scope = seasonScopeOf(args);
       const createdGames = firstGameCalls.games({ ...scope, query: { mine: true } });
       await Promise.all([
         fetchOwnEntries(scope, services),

@@ -1,7 +1,7 @@
 // One game with all that its page shows, what the user has entered, and the pictures that games can have.
 import { desc, eq, or, sql } from 'drizzle-orm';
 import type { Transaction } from '../../database/database';
-import { allUsers, type SeasonContext } from '../../database/scope';
+import { allUsers, type SeasonContext, type SeasonScope, seasonScopeOf } from '../../database/scope';
 import { cacheEntries, GAME_SLUG } from '../../models/cache-entry';
 import { select } from '../../models/entities';
 import { games } from '../../models/game';
@@ -11,7 +11,6 @@ import { leaderboardRankings } from '../../models/leaderboard-ranking';
 import { isNotFound } from '../../shared/errors';
 import { gameCalls } from '../calls/game-calls';
 import { fetchAndStore } from '../fetch-and-store';
-import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
 import { fetchOwnEntries } from './game-reads';
 import { read, seasonRead } from './read';
@@ -57,10 +56,10 @@ export const forgetGame = (game: OneGame, services: Services) =>
 
 /** Fetches a game, or deletes it from the cache if the back end no longer has it. */
 export async function fetchGame(requested: OneGame, services: Services) {
-  const { competitionUuid, seasonUuid, uid } = requested;
+  const { uid } = requested;
   const [cachedGame] = await services.database.read(selectGame(requested, services));
   const id = cachedGame?.id ?? uid;
-  const call = gameCalls.game({ competitionUuid, seasonUuid, id });
+  const call = gameCalls.game({ ...seasonScopeOf(requested), id });
   try {
     await fetchAndStore(services, call, (write) => id !== uid && rememberSlug(write, requested, id));
   } catch (error) {

@@ -2,7 +2,7 @@
 import { and, asc, between, desc, eq, inArray, not, or, type SQL, sql } from 'drizzle-orm';
 import type { SQLiteColumn } from 'drizzle-orm/sqlite-core';
 import { byName, contains, listIncludes } from '../../database/conditions';
-import { from, type SeasonContext } from '../../database/scope';
+import { from, type SeasonContext, type SeasonScope, seasonScopeOf } from '../../database/scope';
 import { select } from '../../models/entities';
 import { eventRosterSlots, events } from '../../models/event';
 import { gamePeriods } from '../../models/game-period';
@@ -14,7 +14,6 @@ import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
 import { ensurePlayersAndTeams, ensureSeason } from '../ensure-cached';
 import { fetchAndStore, fetchShared } from '../fetch-and-store';
-import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
 import { read, seasonRead } from './read';
 
@@ -31,10 +30,9 @@ type RosterEventsArgs = SeasonScope & { rosterId: string; externalId: string; ga
 
 type PlayersListArgs = PlayersArgs & PlayerFilter & { sort: PlayerSort };
 
-async function fetchPlayers({ competitionUuid, seasonUuid, gamePeriodId }: PlayersArgs, services: Services) {
-  const season = { competitionUuid, seasonUuid };
-  await ensureSeason(services, season);
-  await fetchShared(services, gameCalls.players({ ...season, gamePeriodId }));
+async function fetchPlayers(args: PlayersArgs, services: Services) {
+  await ensureSeason(services, args);
+  await fetchShared(services, gameCalls.players(args));
 }
 
 /** Screens that list the players of the same period share one request. */
@@ -173,9 +171,8 @@ export const playerReads = {
     where: isOfRoster,
     orderBy: (event) => [desc(event.points)],
     fetch: (args, services) => {
-      const { externalId, competitionUuid, seasonUuid } = args;
-      const season = { competitionUuid, seasonUuid };
-      const call = gameCalls.events({ ...season, query: { picked_team_global_id: externalId } });
+      const season = seasonScopeOf(args);
+      const call = gameCalls.events({ ...season, query: { picked_team_global_id: args.externalId } });
       const where = isOfRoster(events, args, { ...season, ...services.user() });
       return fetchAndStore(services, { ...call, replace: { table: events, where } });
     },

@@ -99,10 +99,8 @@ async function fetchAfterSeason(season: SeasonScope, services: Services, call: G
 }
 
 const fetchRosters = async ({ type, gamePeriodId, ...scope }: RostersArgs, services: Services) => {
-  const { competitionUuid, seasonUuid } = scope;
   const call = type === 'lineup' ? gameCalls.lineups : gameCalls.rosters;
-  const query = { game_period_id: gamePeriodId };
-  const request = call({ competitionUuid, seasonUuid, query });
+  const request = call({ ...scope, query: { game_period_id: gamePeriodId } });
   const replace = { table: rosters, where: and(eq(rosters.type, type), eq(rosters.gamePeriodId, gamePeriodId)) };
   const day = pricingDayOf({ type, gamePeriodId });
   await Promise.all([
@@ -186,8 +184,7 @@ export const rosterReads = {
     extras: (booster, context) => ({ rosterId: playedBy(booster, context) }),
     where: (booster, { slot }: SeasonScope & { slot: number }) => eq(booster.slot, slot),
     orderBy: (booster) => [booster.order],
-    fetch: ({ competitionUuid, seasonUuid }, services) =>
-      fetchAfterSeason({ competitionUuid, seasonUuid }, services, gameCalls.boosters({ competitionUuid, seasonUuid })),
+    fetch: (args, services) => fetchAfterSeason(args, services, gameCalls.boosters(args)),
   }),
   /** The log of a team's changes up to its game period, the latest first. */
   activities: read({
