@@ -68,6 +68,20 @@ test('closing an engine twice does not free the memory of the next one', async (
   expect(await database.read(select('images', { ...image, userId: null }))).toMatchObject([image]);
 });
 
+test('an engine that got longer and longer texts leaves no memory behind', async () => {
+  const sqlite3 = await sqlite3InitModule();
+  const memoryAfter = (engines: number) => {
+    for (let i = 0; i < engines; i++) {
+      const engine = memoryEngine(sqlite3);
+      for (const length of [1e6, 2e6]) engine.prepare('select length(?)').texts(['x'.repeat(length)]);
+      engine.close();
+    }
+    return sqlite3.wasm.heap8u().length;
+  };
+  const memoryAtFirst = memoryAfter(1);
+  expect(memoryAfter(20)).toBe(memoryAtFirst);
+});
+
 test('a change to the tables needs a new SCHEMA_VERSION once users have files with the old ones', () => {
   const fingerprint = createHash('sha1')
     .update(tables.flatMap((table) => [createStatement(table), indexStatement(table)]).join('\n'))

@@ -55,6 +55,7 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
     exports: Exports;
     heap8u(): Uint8Array;
     alloc(size: number): number;
+    realloc(address: number, size: number): number;
     dealloc(address: number): void;
   };
   const c = wasm.exports as Record<
@@ -87,8 +88,9 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
   let bufferSize = 1 << 16;
   let buffer = wasm.alloc(bufferSize);
   const reserve = (length: number) => {
-    while (bufferSize < length) bufferSize *= 2;
-    buffer = wasm.alloc(bufferSize);
+    const size = 2 ** Math.ceil(Math.log2(length));
+    buffer = wasm.realloc(buffer, size); // frees the old one: statements are done with their texts before the next bind
+    bufferSize = size;
   };
 
   function bind(statement: number, values: readonly StoredValue[]) {
