@@ -24,6 +24,8 @@ const placeholders = (message: Message) =>
     .filter((name) => name !== '{count}' || typeof message === 'string')
     .sort();
 
+const onlyEnglishHasPlaceholders = ['noGames', 'noGamesFound', 'playerAlreadyOnYour'];
+
 test.each(Object.entries<Translations>({ de, es, fr, it }))(
   'every text of "%s" has an English one with the same placeholders',
   (_, translations) => {
@@ -32,7 +34,7 @@ test.each(Object.entries<Translations>({ de, es, fr, it }))(
         const template = english[catalogue]?.[key];
         if (template === undefined) return `${key} is unknown`;
         const [wanted, found] = [placeholders(template), placeholders(message)].map(String);
-        const isSame = wanted === found || key === 'playerAlreadyOnYour'; // only the English text has a placeholder
+        const isSame = wanted === found || onlyEnglishHasPlaceholders.includes(key);
         return isSame ? [] : `${key} has ${found}, not ${wanted}`;
       }),
     );
