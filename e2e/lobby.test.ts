@@ -239,12 +239,17 @@ journey(
   },
 );
 
-journey('the legend, which holds only text, scrolls by keyboard', async ({ page }) => {
+journey('the legend waits for its texts, and scrolls by keyboard', async ({ page, sandbox }) => {
+  await sandbox.fail({ isFile: true, path: '/assets/later-texts', isHeld: true });
   await page.goto('/');
   await button(page, 'Options').press('Enter');
+  const code = page.waitForResponse(/games-legend/);
   await page.getByRole('menuitem', { name: 'Legend' }).press('Enter');
+  await code;
+  await sandbox.release();
   const last = page.getByRole('dialog').getByText('Weekly', { exact: true });
   await last.waitFor();
+  expect(await page.getByRole('dialog').getByRole('listitem').allInnerTexts()).not.toContain('');
   await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toContain('Game Formats');
   await page.keyboard.press('End');
   await expect.poll(async () => ((await last.boundingBox())?.y ?? phone.height) < phone.height).toBe(true);

@@ -1,7 +1,7 @@
 // The menu of the lists of games: their layout, their legend, and help on the web site.
 import { openSitePage } from '../../foundation/navigation/open-site-page';
 import { useCompetition } from '../../foundation/season/scope';
-import { useText } from '../../l10n';
+import { loadLaterTexts, useText } from '../../l10n';
 import { Icon, type IconName } from '../../ui/kit/icon';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';
 import { lazyComponent } from '../../ui/kit/lazy-component';
@@ -10,7 +10,10 @@ import { OptionsButton } from '../../ui/shell/options-button';
 import { otherLayout, saveGamesLayout, useGamesLayout } from './games-layout';
 import styles from './games-menu.module.css';
 
-const GamesLegend = lazyComponent(async () => (await import('./games-legend')).GamesLegend);
+const GamesLegend = lazyComponent(async () => {
+  const [{ GamesLegend }] = await Promise.all([import('./games-legend'), loadLaterTexts()]);
+  return GamesLegend;
+});
 
 const aboutPages = { lobby: 'lobby', howToPlay: 'help', gameRules: 'gameRules' } as const;
 const typePages = { leagues: 'league', contests: 'contest' } as const;
