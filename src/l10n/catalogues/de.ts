@@ -170,7 +170,7 @@ export const app = {
   numberOfLaps: 'Anzahl der Runden',
   overall: 'Gesamt',
   percentageOfPlays: '% der Spiele',
-  pickedPercentage: 'Gewählt %',
+  pickedPercentage: 'Gewählt',
   played1st: 'Hat 1. gespielt',
   playedSuffix: ' gespielt',
   player: 'Spieler',

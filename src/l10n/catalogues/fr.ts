@@ -158,7 +158,7 @@ export const app = {
   numberOfLaps: 'Nombre de tours',
   overall: 'Général',
   percentageOfPlays: "% d'utilisations",
-  pickedPercentage: '% de sélection',
+  pickedPercentage: '% choisi',
   played1st: 'Utilisé en 1er',
   playedSuffix: ' joués',
   player: 'Joueur',

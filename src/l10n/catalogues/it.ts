@@ -160,7 +160,7 @@ export const app = {
   numberOfLaps: 'Numeri di giri',
   overall: 'Generale',
   percentageOfPlays: '% dei Giochi',
-  pickedPercentage: '% di scelta',
+  pickedPercentage: '% scelto',
   played1st: 'Giocato primo',
   playedSuffix: ' giocati',
   player: 'Giocatore',
