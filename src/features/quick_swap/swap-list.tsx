@@ -4,7 +4,7 @@ import { entryEditor } from '../../foundation/navigation/destinations';
 import { useQuery } from '../../foundation/navigation/navigation';
 import { ScreenScope, useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/season/sport';
-import { gameKindLabel, useText } from '../../l10n';
+import { useText } from '../../l10n';
 import { playerName, playerShortName } from '../../shared/players';
 import { KitButton } from '../../ui/kit/kit-button';
 import { closeOverlaysOfPage, useCloseOverlay, useThisScreen } from '../../ui/kit/overlays';
@@ -77,7 +77,7 @@ function TooExpensive({ player }: { player: ShownPlayer }) {
   ) : (
     team && (
       <KitButton
-        label={t('editItem', { item: gameKindLabel(t, type) })}
+        label={t(type === 'team' ? 'editTeam' : 'editLineup')}
         link={<DestinationLink to={entryEditor(type, team.slot, { period: team.gamePeriod ?? undefined })} />}
       />
     )

@@ -38,7 +38,6 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
   const isWildcardPlayed = Boolean(team.wildcardBoosterId);
   const open = () => void openRosterEditor(t, { type, slot, period });
   const link = <DestinationLink to={entryEditor(type, slot, { period })} onFollow={open} />;
-  const item = gameKindLabel(t, type);
   return (
     <article className={classNames(styles.card, rowWithTarget)}>
       <header className={styles.head}>
@@ -87,7 +86,9 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
           kind="outlined"
           variant="dark"
           size="sm"
-          label={isOpen(period) ? t('editItem', { item }) : `${t('viewPrefix')}${item}`}
+          label={
+            isOpen(period) ? t(type === 'team' ? 'editTeam' : 'editLineup') : t('viewPrefix') + gameKindLabel(t, type)
+          }
           link={link}
           className={styles.open}
         />

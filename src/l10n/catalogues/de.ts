@@ -454,7 +454,8 @@ export const app = {
   knowMoreDynamicPricing: 'Mehr über die dynamische Preisgestaltung',
   dynamicPricingMeaning:
     'Dynamische Preise heißt: Die Preise von Fahrern und Konstrukteuren ändern sich laufend nach Leistung und danach, wie oft sie in Teams geholt oder abgegeben werden. Nutzen Sie Ihre Kestrum jede Woche zum Tauschen und bringen Sie Ihr Budget über 100 Mio. $, um vorn zu bleiben!',
-  editItem: '{item} bearbeiten',
+  editLineup: 'Lineup bearbeiten',
+  editTeam: 'Team bearbeiten',
   howToPlay: 'So wird gespielt',
   itemDuplicated: '{item} {name} wurde dupliziert.',
   itemOptions: '{item}: Optionen',

@@ -279,7 +279,8 @@ export const app = {
   knowMoreDynamicPricing: 'Más información sobre el precio dinámico',
   dynamicPricingMeaning:
     'Con los precios dinámicos, los precios de pilotos y constructores cambian continuamente según su rendimiento y según entren o salgan de los equipos. ¡Usa tu Banco de Sustituciones cada semana para hacer cambios y sube tu presupuesto por encima de 100 M$ para ir por delante!',
-  editItem: 'Editar {item}',
+  editLineup: 'Editar lineup',
+  editTeam: 'Editar equipo',
   howToPlay: 'Cómo se juega',
   itemDuplicated: 'Tu {item} {name} se ha duplicado.',
   itemOptions: 'Opciones: {item}',

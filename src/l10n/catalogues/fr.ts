@@ -446,7 +446,8 @@ export const app = {
   knowMoreDynamicPricing: 'En savoir plus sur la tarification dynamique',
   dynamicPricingMeaning:
     'Avec la tarification dynamique, les prix des pilotes et des constructeurs changent en continu selon leurs performances et selon leurs arrivées et départs dans les équipes. Utilisez votre banque de substitution chaque semaine pour échanger et portez votre budget au-delà de 100 M$ pour garder une longueur d’avance !',
-  editItem: 'Modifier votre {item}',
+  editLineup: 'Modifier votre lineup',
+  editTeam: 'Modifier votre équipe',
   howToPlay: 'Comment jouer',
   itemDuplicated: '{item} {name} : copie réussie.',
   itemOptions: 'Options : {item}',

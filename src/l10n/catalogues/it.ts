@@ -447,7 +447,8 @@ export const app = {
   knowMoreDynamicPricing: 'Scopri di più sui prezzi dinamici',
   dynamicPricingMeaning:
     'Con i prezzi dinamici i prezzi di piloti e costruttori cambiano di continuo in base alle prestazioni e a quanto entrano ed escono dalle squadre. Usa la tua Kestrum ogni settimana per fare scambi e porta il budget oltre i 100 mln $ per restare davanti!',
-  editItem: 'Modifica {item}',
+  editLineup: 'Modifica Lineup',
+  editTeam: 'Modifica Squadra',
   howToPlay: 'Come si gioca',
   itemDuplicated: '{item} {name}: copia riuscita.',
   itemOptions: 'Opzioni: {item}',

@@ -8,7 +8,8 @@ export const rosterTexts = {
   dynamicPricingMeaning:
     'Dynamic Pricing means the prices of drivers and constructors change continuously based on performance and on additions and removals from Teams. Use your Kestrum to make trades each week and increase your budget above $100m to stay ahead of the competition!',
   dynamicPricingNowLive: 'Dynamic Pricing\nNow Live!',
-  editItem: 'Edit {item}',
+  editLineup: 'Edit Lineup',
+  editTeam: 'Edit Team',
   itemDuplicated: 'Your {item} {name} was successfully duplicated.',
   itemOptions: '{item} Options',
   knowMoreDynamicPricing: 'Know more about Dynamic Pricing',
