@@ -53,8 +53,8 @@ const LEAVING_MS = 60_000;
 const NOTE_DELAY_MS = 1000;
 
 /**
- * Undefined for a transient session, which isn't stored. Of one that has ended, only a suspension is stored, or that a back end has ended
- * it, with an open withdrawal.
+ * Undefined if nothing is to be stored: for a transient session, and after a sign-out. After a suspension, or if a back end has ended the
+ * session, only that is stored, with an open withdrawal.
  */
 function toText({ isClosed: _, isEnded, ...state }: SessionState): string | undefined {
   const { isTransient, isSuspended, suspendedAt, suspendedUntil, withdrawal } = state;

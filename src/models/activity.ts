@@ -12,6 +12,7 @@ export const activities = table('activities', ['id'], {
   playerOutId: textOrNull(undefined, 255),
   type: text(1, 255),
   date: instant(),
+  /** Whether a substitution costs points. */
   cost: flag(),
   isUsingWildcard: flag(),
   slot: integer(0),

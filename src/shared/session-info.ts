@@ -53,6 +53,6 @@ export interface SessionNote {
   isEnded: boolean;
   /** The time of the sign-in or sign-out, in milliseconds since 1970. */
   since: number;
-  /** The latest expiry of any session so far. Those that an earlier release has stored lack `since`: one that expires later is newer. */
+  /** The latest expiry of any session so far. One stored without `since`, by an earlier release, is outdated unless it ends later. */
   lastEnd: number;
 }

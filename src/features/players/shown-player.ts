@@ -1,4 +1,4 @@
 import type { ReadRow } from '../../data/reads';
 
-/** A player of any read. */
+/** What screens need of a player. `playersList` reads only that; other reads may have more fields. */
 export type ShownPlayer = ReadRow<'playersList'>;
