@@ -147,8 +147,8 @@ function liveScore(item: JsonObject, roster: Partial<Roster>, context: ReadConte
 const pastPeriods = memoizePerParent((context) => {
   const season = cachedSeasonOf(context);
   const periods = cachedRows(context, gamePeriods);
-  const currentPeriod = periods.find(({ id }) => id === (season?.unlockedGamePeriodId ?? season?.gamePeriodId));
-  return new Set(periods.filter(({ order }) => currentPeriod && order < currentPeriod.order).map(({ id }) => id));
+  const openPeriod = periods.find(({ id }) => id === (season?.unlockedGamePeriodId ?? season?.gamePeriodId));
+  return new Set(periods.filter(({ order }) => openPeriod && order < openPeriod.order).map(({ id }) => id));
 });
 
 /** A slot has the values of its newest team: one of an earlier game period only fills a slot that isn't cached yet. */
