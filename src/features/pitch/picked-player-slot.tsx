@@ -147,7 +147,7 @@ function EmptySlot({ position, canAdd }: Pick<PitchSlot, 'position'> & { canAdd:
 function FilledSlot({ slot, size, isOfLineup, booster, player }: PickedPlayerSlotProps & { player: SlotPlayer }) {
   const sport = useSport();
   const { formatPoints } = useFormat();
-  const { isRider } = useCompetitionLook();
+  const { hasBikes } = useCompetitionLook();
   const { team, lastName } = player;
   const isCar = isConstructor(slot.position);
   const change = priceChange(player);
@@ -163,7 +163,7 @@ function FilledSlot({ slot, size, isOfLineup, booster, player }: PickedPlayerSlo
         <PlayerImage
           player={player}
           kind="slot"
-          isRider={isRider}
+          hasBikes={hasBikes}
           width={isCar ? height * 1.5 : height}
           height={isCar ? height * 0.6 : height}
           className={isCar ? styles.car : styles.helmet}

@@ -23,12 +23,12 @@ interface PickedPlayerSummaryProps {
 export function PickedPlayerSummary({ pick, roster, isShort, children }: PickedPlayerSummaryProps) {
   const t = useText();
   const sport = useSport();
-  const { isRider } = useCompetitionLook();
+  const { hasBikes } = useCompetitionLook();
   const { player, pitchPosition } = pick;
   const nameOf = isShort ? playerShortName : playerName;
   return (
     <span className={styles.person}>
-      {player && <PlayerImage player={player} isRider={isRider} width={32} />}
+      {player && <PlayerImage player={player} hasBikes={hasBikes} width={32} />}
       <span className={styles.words}>
         <span className={styles.name}>{player ? nameOf(player) : t('unknown')}</span>
         <span className={styles.marks}>

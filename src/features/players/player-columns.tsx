@@ -140,12 +140,12 @@ function Streaks({ player }: { player: ShownPlayer }) {
 }
 
 function PlayerName({ player, day, hasPosition }: { player: ShownPlayer; day?: string; hasPosition: boolean }) {
-  const { isRider } = useCompetitionLook();
+  const { hasBikes } = useCompetitionLook();
   const sport = useSport();
   const { team, pitchPosition } = player;
   return (
     <RowName
-      picture={<PlayerImage player={player} isRider={isRider} width={36} />}
+      picture={<PlayerImage player={player} hasBikes={hasBikes} width={36} />}
       detail={
         <>
           <TeamChip team={team} /> <InMyTeamsBadge playerId={player.id} day={day} />{' '}

@@ -26,7 +26,7 @@ interface PlayerEventsCardProps extends PickScore {
 
 export function PlayerEventsCard({ player, score, lines, bonus, ...modalOptions }: PlayerEventsCardProps) {
   const t = useText();
-  const { isRider } = useCompetitionLook();
+  const { hasBikes } = useCompetitionLook();
   const sport = useSport();
   const position = player?.pitchPosition;
   const name = player ? playerName(player) : t('unknown');
@@ -40,7 +40,7 @@ export function PlayerEventsCard({ player, score, lines, bonus, ...modalOptions 
             <TeamChip team={player?.team ?? null} />
           </>
         }
-        leading={player && <PlayerImage player={player} isRider={isRider} width={36} />}
+        leading={player && <PlayerImage player={player} hasBikes={hasBikes} width={36} />}
         trailing={<SignedValueText value={score} colored className={styles.score} />}
         onPress={player ? () => void showPlayerModal(player, modalOptions) : undefined}
       />

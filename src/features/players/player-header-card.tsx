@@ -25,14 +25,14 @@ interface PlayerHeaderCardProps {
 export const PlayerHeaderCard = memo(function PlayerHeaderCard({ player, kind }: PlayerHeaderCardProps) {
   const t = useText();
   const { formatPoints } = useFormat();
-  const { isRider } = useCompetitionLook();
+  const { hasBikes } = useCompetitionLook();
   const { team, pitchPosition } = player;
   const change = isLineupKind(kind) ? 0 : priceChange(player); // earlier prices are those of the season
   const pointsPerMatch = formatPoints(player.scorePerGroupingEntity);
   return (
     <header className={styles.card} data-theme="dark" style={{ '--team': team?.primaryColor } as CSSProperties}>
       <div className={styles.player} data-vehicle={pitchPosition?.slug === 'constructor' || undefined}>
-        <PlayerImage player={player} kind="slot" isRider={isRider} className={styles.picture} />
+        <PlayerImage player={player} kind="slot" hasBikes={hasBikes} className={styles.picture} />
         <div className={styles.words}>
           <PlayerNames player={player} />
           <PlayerTags player={player} />

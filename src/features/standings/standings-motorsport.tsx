@@ -106,7 +106,7 @@ function useColumns(mode: StandingsMode, period: StandingsPeriod | undefined): S
   const t = useText();
   const { formatShare, formatTenths } = useFormat();
   const season = useSeason();
-  const { isRider } = useCompetitionLook();
+  const { hasBikes } = useCompetitionLook();
   const showsPercentages = showsPickPercentages(period, season, now());
   return useMemo(() => {
     const share: StatColumn<Line> = {
@@ -127,7 +127,7 @@ function useColumns(mode: StandingsMode, period: StandingsPeriod | undefined): S
             picture={
               <>
                 <span className={styles.rank}>{rank}</span>
-                <PlayerImage player={competitor} isRider={isRider} width={30} className={styles.picture} />
+                <PlayerImage player={competitor} hasBikes={hasBikes} width={30} className={styles.picture} />
               </>
             }
             detail={competitor.team && <TeamChip team={competitor.team} />}
@@ -154,5 +154,5 @@ function useColumns(mode: StandingsMode, period: StandingsPeriod | undefined): S
         cell: ({ competitor }) => <PlayerFollowToggle player={competitor} />,
       },
     ];
-  }, [t, formatShare, formatTenths, isRider, showsPercentages, mode]);
+  }, [t, formatShare, formatTenths, hasBikes, showsPercentages, mode]);
 }

@@ -28,7 +28,7 @@ import type { Figure, ReportLayout, ReportLine, Subject } from './reports';
 interface CellContext extends Formats {
   t: AppText;
   sport: SportRules;
-  isRider: boolean;
+  hasBikes: boolean;
   isNarrow: boolean;
 }
 
@@ -70,7 +70,7 @@ const subjects: Record<Subject, SubjectColumn> = {
   },
   player: {
     label: ({ sport }) => sport.playerWord,
-    picture: ({ player }, { isRider }) => player && <PlayerImage player={player} isRider={isRider} width={30} />,
+    picture: ({ player }, { hasBikes }) => player && <PlayerImage player={player} hasBikes={hasBikes} width={30} />,
     name: ({ player, name }) => (player ? playerShortName(player) : name),
     owner: {
       label: 'team',
@@ -162,9 +162,9 @@ export function useReportColumns(
   const t = useText();
   const formats = useFormat();
   const sport = useSport();
-  const { isRider } = useCompetitionLook();
+  const { hasBikes } = useCompetitionLook();
   return useMemo(() => {
-    const context: CellContext = { ...formats, t, sport, isRider, isNarrow };
+    const context: CellContext = { ...formats, t, sport, hasBikes, isNarrow };
     const { label, picture, name, owner } = subjects[subject];
     const subjectColumn: StatColumn<ReportLine> = {
       id: 'name',
@@ -193,5 +193,5 @@ export function useReportColumns(
         };
       }),
     ];
-  }, [t, formats, sport, isRider, isNarrow, subject, shownFigures]);
+  }, [t, formats, sport, hasBikes, isNarrow, subject, shownFigures]);
 }

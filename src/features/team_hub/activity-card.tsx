@@ -88,7 +88,7 @@ function Lines({ activity }: { activity: Activity }) {
 function PlayerLine({ player, isOut, children }: { player: Player; isOut?: boolean; children: ReactNode }) {
   const t = useText();
   const sport = useSport();
-  const { isRider } = useCompetitionLook();
+  const { hasBikes } = useCompetitionLook();
   if (!player) return <ListRow title={t('unknown')} trailing={children} />;
   const { pitchPosition, team } = player;
   return (
@@ -97,7 +97,7 @@ function PlayerLine({ player, isOut, children }: { player: Player; isOut?: boole
         leading={
           <>
             <PlayerFollowToggle player={player} />
-            <PlayerImage player={player} isRider={isRider} width={32} className={isOut ? styles.gone : undefined} />
+            <PlayerImage player={player} hasBikes={hasBikes} width={32} className={isOut ? styles.gone : undefined} />
           </>
         }
         title={playerName(player)}

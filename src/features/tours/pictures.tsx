@@ -19,11 +19,11 @@ export type PlayerColor = keyof typeof colors;
 interface CompetitorProps {
   color: PlayerColor;
   isTeam?: boolean;
-  isRider?: boolean;
+  hasBikes?: boolean;
   className?: string;
 }
 
-export function Competitor({ color, isTeam, isRider, className }: CompetitorProps) {
+export function Competitor({ color, isTeam, hasBikes, className }: CompetitorProps) {
   const [primaryColor, onPrimaryColor] = colors[color];
   const player = {
     id: color,
@@ -32,7 +32,7 @@ export function Competitor({ color, isTeam, isRider, className }: CompetitorProp
     team: { primaryColor, onPrimaryColor, jerseyImageUrl: null },
     pitchPosition: { slug: isTeam ? 'constructor' : 'driver' },
   };
-  return <PlayerImage player={player} isRider={isRider} className={className} />;
+  return <PlayerImage player={player} hasBikes={hasBikes} className={className} />;
 }
 
 /** A player as he stands on the track, without his name. */

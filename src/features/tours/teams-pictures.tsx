@@ -20,12 +20,12 @@ const teamTiles: [color: PlayerColor, isTeam?: boolean][] = [
 ];
 
 export function FullTeam() {
-  const { isRider } = useCompetitionLook();
+  const { hasBikes } = useCompetitionLook();
   return (
     <Stage>
       <div className={styles.team}>
         {teamTiles.map(([color, isTeam]) => (
-          <Tile key={`${color} ${isTeam}`} color={color} isTeam={isTeam} isRider={isRider} />
+          <Tile key={`${color} ${isTeam}`} color={color} isTeam={isTeam} hasBikes={hasBikes} />
         ))}
       </div>
     </Stage>

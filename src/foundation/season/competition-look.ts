@@ -6,7 +6,7 @@ interface CompetitionLook {
   /** The badge of a team, in pixels. */
   teamBadge: { width: number; height: number };
   /** A team without a picture is drawn as a motorbike, not as a car. */
-  isRider: boolean;
+  hasBikes: boolean;
   /** Slot numbers, row by row. */
   pitchRows: readonly (readonly number[])[];
 }
@@ -15,13 +15,13 @@ const pitchRows = [[1, 2, 3], [4, 5], [6]];
 
 const motorsport: CompetitionLook = {
   teamBadge: { width: 110, height: 24 },
-  isRider: false,
+  hasBikes: false,
   pitchRows,
 };
 
 const motorcycles: CompetitionLook = {
   teamBadge: { width: 84, height: 48 },
-  isRider: true,
+  hasBikes: true,
   pitchRows,
 };
 

@@ -17,7 +17,7 @@ interface PlayerImageProps {
   /** The picture for a place on the pitch, or for a row of a list. */
   kind?: 'slot' | 'list';
   /** Whether the competition races on two wheels. */
-  isRider?: boolean;
+  hasBikes?: boolean;
   /** In pixels. When left out, `className` sets the size. */
   width?: number;
   height?: number;
@@ -36,7 +36,7 @@ const accents = ['var(--on-team)', '#ffd23f', 'var(--on-team)', '#8be0ff'];
 
 const hashOf = (id: string) => [...id].reduce((sum, letter) => sum * 31 + letter.charCodeAt(0), 7) % 9973;
 
-export function PlayerImage({ player, kind = 'list', isRider, width, height = width, className }: PlayerImageProps) {
+export function PlayerImage({ player, kind = 'list', hasBikes, width, height = width, className }: PlayerImageProps) {
   const { team, pitchPosition } = player;
   const isTeam = pitchPosition?.slug === 'constructor';
   const colors = { '--team': team?.primaryColor, '--on-team': team?.onPrimaryColor } as CSSProperties;
@@ -49,7 +49,7 @@ export function PlayerImage({ player, kind = 'list', isRider, width, height = wi
       className={classNames(styles.image, className)}
       placeholder={
         <span className={classNames(styles.drawing, isTeam && styles.vehicle)} style={colors}>
-          {isTeam ? <Artwork name={isRider ? 'motorbike' : 'car'} /> : <Helmet hash={hashOf(player.id)} />}
+          {isTeam ? <Artwork name={hasBikes ? 'motorbike' : 'car'} /> : <Helmet hash={hashOf(player.id)} />}
         </span>
       }
     />
