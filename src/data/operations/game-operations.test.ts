@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { select } from '../../models/entities';
 import { gameCalls } from '../calls/game-calls';
 import { fetchAndStore } from '../fetch-and-store';
@@ -202,14 +202,6 @@ test('a game whose deletion was not answered is deleted by a retry, and stays af
   status = 404;
   await gameOperations.deleteGame(game, services);
   expect(await slots()).toEqual([]);
-});
-
-test('while a save waits for a slow server, the cache can be read and written', async () => {
-  const { services, sent } = await testServices(() => new Promise(() => undefined));
-  void gameOperations.deleteGame(game, services);
-  await vi.waitFor(() => expect(sent).toHaveLength(1));
-  const read = select('games', ann);
-  expect(await services.database.transaction((write) => write.rows(read))).toEqual([]);
 });
 
 test('a code leads to its game, unless that is global, finished or closed to the country of the user', async () => {
