@@ -16,7 +16,7 @@ journey('an invalid code shows the reason until it changes, a valid one enters t
   const isPlain = (game: (typeof games)[number]) => !game.league_mapping_type && !game.is_contest && !game.max_entries;
   const openLeague = games.find((game) => isPlain(game) && !game.is_public && !game.is_started && !isEntered(game.id));
   const finishedLeague = games.find((game) => isPlain(game) && game.is_finished);
-  await sandbox.fail({ path: 'enter-game-sheet', isFile: true, drop: true });
+  await sandbox.fail({ path: '/assets/enter-game-sheet', isFile: true, drop: true });
   await page.goto('/');
   await button(page, 'Enter with Code').dblclick(); // opens only one sheet
   const dialog = page.getByRole('dialog', { name: 'Join With A Code' });

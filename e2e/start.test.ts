@@ -97,7 +97,8 @@ describe('for a newcomer', () => {
 
   journey('web pages in place of scripts, and half a stylesheet, are fetched again', async ({ page, app, sandbox }) => {
     const headers = { 'content-type': 'text/html', 'cache-control': 'max-age=31536000, immutable' };
-    for (const name of ['app', 'worker', 'sqlite-wasm', 'authentication-page', 'lobby', 'later-data'])
+    // "sign-in" and "lobby" are a script and a stylesheet each, which load together.
+    for (const name of ['app', 'worker', 'sqlite-wasm', 'sign-in', 'sign-in', 'lobby', 'lobby', 'later-data'])
       await sandbox.fail({ isFile: true, path: `/assets/${name}`, status: 200, headers, times: 1 });
     const cutShort = async (route: Route) => {
       const styles = await readFile(join(app, new URL(route.request().url()).pathname));
@@ -198,7 +199,7 @@ journey('an outdated page shows a message, and loads the new version once that i
   await sandbox.fail({ ...release, path: '/index.html', headers: { 'content-type': 'text/html' }, body });
   await page.reload();
   await dialogs(page).getByText('which isn’t out yet').waitFor(); // its script is still on the way to the host
-  await sandbox.fail({ ...release, path: '/assets/app-new.js', headers: { 'content-type': 'text/javascript' } });
+  await sandbox.fail({ ...release, path: '/app-new.js', headers: { 'content-type': 'text/javascript' } });
   await page.getByRole('button', { name: 'Close' }).click();
   page.on('dialog', (question) => question.dismiss()); // the unsaved game must not keep the old page open
   await contest.click();
@@ -214,7 +215,7 @@ journey('if a release has removed the worker script, a retry starts the new rele
   const body = "<script src='./assets/app-new.js'></script>The new version";
   await sandbox.fail({ isFile, path: '/index.html', status: 200, headers: { 'content-type': 'text/html' }, body });
   const headers = { 'content-type': 'text/javascript' };
-  await sandbox.fail({ isFile, path: '/assets/app-new.js', status: 200, headers });
+  await sandbox.fail({ isFile, path: '/app-new.js', status: 200, headers });
   await retry.click();
   await page.getByText('The new version').waitFor();
 });

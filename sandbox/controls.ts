@@ -10,7 +10,7 @@ export interface Fault {
   method?: string;
   /** Affects requests whose path contains this text. */
   path: string;
-  /** Affects the app's own files instead of the back ends. Its page is "/index.html". */
+  /** Affects the app's own files instead of the back ends. Its page is "/index.html". A path under "/assets/" must fit one of them. */
   isFile?: boolean;
   /** Replaces the back end's answer. The default `body` is an empty object. */
   status?: number;
@@ -58,6 +58,7 @@ export class SandboxControls {
   world: World;
   readonly contractFaults: string[] = [];
   readonly hasMalformedItems: boolean;
+  private readonly assets: readonly string[];
   private clockOffset = 0;
   private faults: Fault[] = [];
   private readonly heldRequests: (() => void)[] = [];
@@ -66,8 +67,10 @@ export class SandboxControls {
   private readonly pushService = new PushService();
   private readonly clockFollowers = new Set<ServerResponse>();
 
-  constructor(hasMalformedItems: boolean) {
+  /** `assets` are the names of the app's files under "/assets/". */
+  constructor(hasMalformedItems: boolean, assets: readonly string[]) {
     this.hasMalformedItems = hasMalformedItems;
+    this.assets = assets;
     this.world = this.build('season');
   }
 
@@ -130,10 +133,14 @@ export class SandboxControls {
         this.world = this.build(scenario);
         return answer(200, { scenario });
       }
-      case 'POST /sandbox/faults':
-        if (typeof fields.path !== 'string') return answer(422, { error: 'A fault needs a path' });
+      case 'POST /sandbox/faults': {
+        const { path, isFile } = fields;
+        if (typeof path !== 'string') return answer(422, { error: 'A fault needs a path' });
+        if (isFile && path.startsWith('/assets/') && !this.assets.some((name) => `/assets/${name}`.startsWith(path)))
+          return answer(422, { error: `The app has no file ${path}` });
         this.faults.push(fields as unknown as Fault);
         return answer(200, this.faults);
+      }
       case 'DELETE /sandbox/faults':
         this.faults = [];
         return answer(200, []);

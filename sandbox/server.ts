@@ -1,5 +1,5 @@
 // The sandbox stands in for the back ends, and serves the built app. Requests to `/sandbox` control it.
-import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
+import { createReadStream, existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import { extname, join, normalize } from 'node:path';
 import { accountService } from './account-service';
@@ -41,7 +41,7 @@ interface SandboxOptions {
 
 export async function startSandbox(options: SandboxOptions = {}) {
   const { app, port = 0, host = '127.0.0.1', hasMalformedItems = true } = options;
-  const controls = new SandboxControls(hasMalformedItems);
+  const controls = new SandboxControls(hasMalformedItems, app === undefined ? [] : readdirSync(join(app, 'assets')));
   const build = app === undefined ? undefined : openBuild(app);
   // Idle connections stay open: one that closes just as a request is sent would look like a lost answer.
   const server = createServer({ keepAliveTimeout: 0 }, (request, response) => {
