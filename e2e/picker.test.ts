@@ -12,7 +12,10 @@ const areTokensInUse = async () => {
 journey(
   'a new team is filled, gets its turbo driver and a name, and is there after a reload',
   async ({ page, sandbox }) => {
-    const { autofill, clearAll, dialog, button, place, empty } = pickerView(page);
+    const { autofill, clearAll, dialog, button, place, empty, budget } = pickerView(page);
+    const { players = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
+    const ironwood = players.find(({ display_name }) => display_name === 'Ironwood');
+    for (const entry of ironwood?.prices ?? []) entry.price = 13.9; // at this price, autofill spends the whole budget
     await page.goto('/#/motorsport/2026/teams');
     await page.getByRole('link', { name: /^Create Team 3\/3/ }).click();
     await empty.nth(6).waitFor();
@@ -43,6 +46,7 @@ journey(
     await sandbox.clearFaults();
     await sandbox.release();
     await button('Create Team').waitFor();
+    expect(await budget.innerText()).toBe('$0.0M');
     expect([await autofill.isEnabled(), await clearAll.isEnabled()]).toEqual([false, true]);
 
     await button('Change name').click();
