@@ -56,6 +56,14 @@ async function signIn(page: Page, { world }: Sandbox, email: string) {
   await page.evaluate(`${inject('storeSession')}; script.storeSession(${session})`);
 }
 
+/** Shows each open tab as it was when the journey failed. */
+async function takeScreenshots(browser: BrowserContext, title: string) {
+  for (const [index, page] of browser.pages().entries()) {
+    const path = `.cache/failed-journeys/${title.replace(/\W+/g, '-')}-${index + 1}.png`;
+    await page.screenshot({ path }).then(() => console.error(`Screenshot: ${path}`), console.error);
+  }
+}
+
 /** A British phone, without animations, which would only take time. */
 export const contextOptions = { viewport: phone, locale: 'en-GB', reducedMotion: 'reduce' } as const;
 
@@ -110,7 +118,7 @@ export const journey = base
       await use(browser);
       await browser.close();
     },
-    page: async ({ browser, sandbox, user }, use) => {
+    page: async ({ browser, sandbox, user, task }, use) => {
       const page = browser.pages()[0] ?? (await browser.newPage());
       if (user) await signIn(page, sandbox, user);
       const refusals: string[] = [];
@@ -118,6 +126,7 @@ export const journey = base
         if (message.text().includes('Content Security Policy')) refusals.push(message.text());
       });
       await use(page);
+      if (task.result?.state === 'fail') await takeScreenshots(browser, task.name);
       expect(refusals, 'what the content policy has refused').toEqual([]);
     },
   });
