@@ -1,8 +1,9 @@
 // A race weekend: its schedule, and points that update by themselves.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { Sandbox } from '../sandbox/client';
 import { accessibilityFaults } from './accessibility-faults';
-import { journey, type Sandbox } from './journey';
+import { journey } from './journey';
 
 const HOUR = 3_600_000;
 

@@ -1,6 +1,7 @@
 // Saves whose answers get lost, and open pages, at the deadline.
 import { expect } from 'vitest';
-import { journey, type Sandbox } from './journey';
+import type { Sandbox } from '../sandbox/client';
+import { journey } from './journey';
 import { pickerView, replace } from './picker-view';
 
 const passDeadline = (sandbox: Sandbox) => sandbox.setClock(new Date(Date.now() + 4 * 86_400_000));

@@ -1,9 +1,10 @@
 // Entering and leaving games, from the lobby and from a game's page.
 import type { Page, Route } from 'playwright-core';
 import { describe, expect } from 'vitest';
+import type { Sandbox } from '../sandbox/client';
 import type { Game } from '../sandbox/seed/games';
 import { accessibilityFaults } from './accessibility-faults';
-import { journey, type Sandbox } from './journey';
+import { journey } from './journey';
 import { games, namesOf, section } from './lobby-view';
 
 const LEAGUE = 'Thunder Grid Crew'; // allows two teams per user

@@ -1,8 +1,9 @@
 // Creating games, and changing them while others enter them and races start.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { Sandbox } from '../sandbox/client';
 import { accessibilityFaults } from './accessibility-faults';
-import { desktop, journey, type Sandbox } from './journey';
+import { desktop, journey } from './journey';
 
 const editorView = (page: Page) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });

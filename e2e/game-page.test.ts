@@ -1,9 +1,10 @@
 // A game's page: inviting friends, changing its picture, and deleting it.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { Sandbox } from '../sandbox/client';
 import type { Game } from '../sandbox/seed/games';
 import { accessibilityFaults } from './accessibility-faults';
-import { desktop, journey, type Sandbox } from './journey';
+import { desktop, journey } from './journey';
 
 const NAME = '"Tom & Ana\'s" <b>100%</b> 🏁 #1';
 

@@ -1,7 +1,8 @@
 // Games in the lobby while the back end fails, the games change, or another tab crashes.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { journey, type Sandbox } from './journey';
+import type { Sandbox } from '../sandbox/client';
+import { journey } from './journey';
 import { games, section } from './lobby-view';
 
 const firstGame = (page: Page) => games(page).first();

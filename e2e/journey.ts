@@ -2,41 +2,8 @@
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { test as base, expect, inject } from 'vitest';
 import { openAccountSession } from '../sandbox/account-answers';
-import type { Fault, Received, SandboxControls } from '../sandbox/controls';
-import type { Mail } from '../sandbox/seed/accounts';
-import { startSandbox } from '../sandbox/server';
+import { Sandbox } from '../sandbox/client';
 import { openGameSession } from '../sandbox/session-routes';
-
-export class Sandbox {
-  readonly url: string;
-  private readonly controls: SandboxControls;
-  constructor(url: string, controls: SandboxControls) {
-    this.url = url;
-    this.controls = controls;
-  }
-
-  /** The back ends' data. Journeys change it as other users or devices would. */
-  get world() {
-    return this.controls.world;
-  }
-
-  private async callControl<Result = unknown>(method: string, control: string, body?: object): Promise<Result> {
-    const response = await fetch(`${this.url}/sandbox/${control}`, { method, body: body && JSON.stringify(body) });
-    if (!response.ok) throw new Error(`${method} ${control}: ${await response.text()}`);
-    return (await response.json()) as Result;
-  }
-
-  reset = (scenario = 'season') => this.callControl('POST', 'reset', { scenario });
-  fail = (fault: Fault) => this.callControl('POST', 'faults', fault);
-  clearFaults = () => this.callControl('DELETE', 'faults');
-  /** Lets all requests go on that faults hold. */
-  release = () => this.callControl('POST', 'release');
-  setClock = (now: Date) => this.callControl('POST', 'clock', { now: now.toISOString() });
-  setRemoteSettings = (values: Record<string, string>) => this.callControl('POST', 'settings', values);
-  push = (message: Record<string, string>) => this.callControl('POST', 'push', message);
-  mails = () => this.callControl<Mail[]>('GET', 'mails');
-  requests = () => this.callControl<Received[]>('GET', 'requests');
-}
 
 /** Once all files are cached, the app works offline and gets push messages. */
 export const waitForServiceWorker = (page: Page) =>
@@ -106,11 +73,11 @@ export const journey = base
     user: 'driver@example.com',
     isNewcomer: false,
     sandbox: async ({ app, isNewcomer }, use) => {
-      const { url, controls, stop } = await startSandbox({ app });
+      const sandbox = await Sandbox.start({ app });
       const seenSettings = Object.fromEntries(seenTours.map((tour) => [`modal:${tour}`, { value: 'true' }]));
-      if (!isNewcomer) for (const account of controls.world.accountService.accounts) account.settings = seenSettings;
-      await use(new Sandbox(url, controls));
-      await stop();
+      if (!isNewcomer) for (const account of sandbox.world.accountService.accounts) account.settings = seenSettings;
+      await use(sandbox);
+      await sandbox.stop();
     },
     browser: async ({ program, sandbox }, use) => {
       const browser = await program.newContext({ ...contextOptions, baseURL: sandbox.url });

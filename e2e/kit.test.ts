@@ -7,11 +7,11 @@ import type { AxeResults } from 'axe-core';
 import { type Browser, chromium, type Locator, type Page } from 'playwright-core';
 import { build } from 'vite';
 import { afterAll, beforeAll, describe, expect, inject, test } from 'vitest';
-import { startSandbox } from '../sandbox/server';
+import { Sandbox } from '../sandbox/client';
 import { phone } from './journey';
 
 let app: string;
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let sandbox: Sandbox;
 let browser: Browser;
 let page: Page;
 
@@ -19,7 +19,7 @@ beforeAll(async () => {
   app = await mkdtemp(join(tmpdir(), 'kit-'));
   // A development server would send this page in a thousand files. Not minified: a sample shows the names of its functions.
   await build({ mode: 'sandbox', logLevel: 'error', build: { outDir: app, minify: false } });
-  sandbox = await startSandbox({ app });
+  sandbox = await Sandbox.start({ app });
   browser = await chromium.launch({ executablePath: inject('browser') });
   page = await browser.newPage({ viewport: phone, reducedMotion: 'reduce' });
   await page.goto(`${sandbox.url}/#/kit`);

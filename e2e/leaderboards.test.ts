@@ -1,9 +1,10 @@
 // A game's leaderboard: finding and opening teams, and comparing two.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { Sandbox } from '../sandbox/client';
 import { DRIVER_USER } from '../sandbox/seed/users';
 import { accessibilityFaults } from './accessibility-faults';
-import { desktop, journey, phone, type Sandbox } from './journey';
+import { desktop, journey, phone } from './journey';
 
 /** A league that has started, in which the user's rank is far from the top. */
 function runningLeague({ world }: Sandbox) {

@@ -1,7 +1,8 @@
 // Finding games by section, filter and name, in the lobby and in "My Games".
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { journey, phone, type Sandbox } from './journey';
+import type { Sandbox } from '../sandbox/client';
+import { journey, phone } from './journey';
 import { games, namesOf, section } from './lobby-view';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });

@@ -1,9 +1,10 @@
 // The settings of push messages: each change is saved, however soon the user leaves, and a refused one is undone.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { Sandbox } from '../sandbox/client';
 import { type Subscription, seedSubscriptions } from '../sandbox/seed/accounts';
 import { accessibilityFaults } from './accessibility-faults';
-import { desktop, journey, type Sandbox, waitForServiceWorker } from './journey';
+import { desktop, journey, waitForServiceWorker } from './journey';
 import { games, section } from './lobby-view';
 
 journey.override({ showsMessages: true });

@@ -1,7 +1,7 @@
 // Finds the parts of the team picker on the screen, and changes teams there or as another device would.
 import type { Page } from 'playwright-core';
+import type { Sandbox } from '../sandbox/client';
 import { pickTeam, teamOf } from '../sandbox/picked-teams';
-import type { Sandbox } from './journey';
 
 export const pickerView = (page: Page) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });

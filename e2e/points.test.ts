@@ -1,8 +1,9 @@
 // How the points of teams and players are explained.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { Sandbox } from '../sandbox/client';
 import { DRIVER_USER } from '../sandbox/seed/users';
-import { journey, type Sandbox } from './journey';
+import { journey } from './journey';
 import { pickerView } from './picker-view';
 
 /** `hours` after this weekend's deadline. */

@@ -1,8 +1,9 @@
 // Push messages: what a tap on one opens, and which user gets them.
 import type { BrowserContext, Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { Sandbox } from '../sandbox/client';
 import { PASSWORD } from '../sandbox/seed/accounts';
-import { journey, type Sandbox, waitForServiceWorker } from './journey';
+import { journey, waitForServiceWorker } from './journey';
 
 journey.override({ showsMessages: true });
 

@@ -1,8 +1,9 @@
 // Replacing a driver in several teams at once, also if some can't be saved.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { Sandbox } from '../sandbox/client';
 import { accessibilityFaults } from './accessibility-faults';
-import { journey, type Sandbox } from './journey';
+import { journey } from './journey';
 import { pickElsewhere, pickerView } from './picker-view';
 
 const [OUT, INTO] = [

@@ -1,7 +1,8 @@
 // Signing up, in and out, also with a forgotten password or a refused account.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { journey, type Sandbox } from './journey';
+import type { Sandbox } from '../sandbox/client';
+import { journey } from './journey';
 
 journey.override({ user: null });
 

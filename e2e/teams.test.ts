@@ -1,7 +1,8 @@
 // Looking after several teams between the races.
 import { expect } from 'vitest';
+import type { Sandbox } from '../sandbox/client';
 import { accessibilityFaults } from './accessibility-faults';
-import { journey, type Sandbox } from './journey';
+import { journey } from './journey';
 import { pickElsewhere, pickerView } from './picker-view';
 
 /** The names of the user's teams as the back end has them, by slot. */

@@ -1,8 +1,9 @@
 // The tours for new users, and when they open.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { Sandbox } from '../sandbox/client';
 import { accessibilityFaults } from './accessibility-faults';
-import { journey, type Sandbox } from './journey';
+import { journey } from './journey';
 import { pickerView } from './picker-view';
 
 journey.override({ isNewcomer: true });

@@ -1,8 +1,9 @@
 // A user proves who they are, with the phone's camera and on a bad connection.
 import type { Page } from 'playwright-core';
 import { describe, expect } from 'vitest';
+import type { Sandbox } from '../sandbox/client';
 import { accessibilityFaults } from './accessibility-faults';
-import { journey, type Sandbox } from './journey';
+import { journey } from './journey';
 
 journey.override({ user: null });
 

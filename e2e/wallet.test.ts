@@ -1,8 +1,9 @@
 // The wallet and the account's settings: no amount is paid out twice, and suspending the account signs out everywhere.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { Sandbox } from '../sandbox/client';
 import { accessibilityFaults } from './accessibility-faults';
-import { desktop, journey, type Sandbox } from './journey';
+import { desktop, journey } from './journey';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const waitForText = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).first().waitFor();

@@ -5,17 +5,17 @@ import { reads } from '../src/data/reads';
 import { load } from '../src/data/reads/read';
 import type { Services } from '../src/data/services';
 import { type GameFilter, gamesQuery } from '../src/shared/game-filters';
-import { startSandbox } from './server';
+import { Sandbox } from './client';
 import { startApp } from './test-app';
 
 const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let sandbox: Sandbox;
 let app: Services;
 
 beforeAll(async () => {
-  sandbox = await startSandbox();
+  sandbox = await Sandbox.start();
   app = await startApp(sandbox.url);
-  for (const game of sandbox.controls.world.seasons.get('motorsport/2026')?.games ?? []) {
+  for (const game of sandbox.world.seasons.get('motorsport/2026')?.games ?? []) {
     game.max_entries = null; // a full game is sent, but not shown
     game.country_whitelist = undefined;
     game.trending_now_value = game.id; // with equal values, it would be uncertain which games fit on the page
@@ -48,9 +48,7 @@ test.each(filters)('the filter %j finds the same games in the cache and at the b
 });
 
 test('a filter for a weekend finds the contests of its days', async () => {
-  const day = sandbox.controls.world.seasons
-    .get('motorsport/2026')
-    ?.shortPeriods.find(({ state }) => state === 'default');
+  const day = sandbox.world.seasons.get('motorsport/2026')?.shortPeriods.find(({ state }) => state === 'default');
   const parentId = String(day?.parent_game_period_id);
   await load(reads.gamePeriods, { ...season, parentId }, app, 'neverUseCache');
   const filter = { ...season, status: 'upcoming', slateTypes: ['daily'], gamePeriodIds: [parentId] } as const;
@@ -63,7 +61,7 @@ test('a filter for a weekend finds the contests of its days', async () => {
 test('a search is sent to the back end from three letters on', async () => {
   const countRequestsAfter = async (search: string) => {
     await load(reads.foundGames, { ...season, status: 'upcoming', search }, app, 'neverUseCache');
-    return (await (await fetch(`${sandbox.url}/sandbox/requests`)).json()).length;
+    return (await sandbox.requests()).length;
   };
   const before = await countRequestsAfter('ab');
   expect(await countRequestsAfter('cd')).toBe(before);
@@ -71,11 +69,8 @@ test('a search is sent to the back end from three letters on', async () => {
 });
 
 test('a contest in play is among the first games found, and the only one with the filter for games in play', async () => {
-  const day = sandbox.controls.world.seasons
-    .get('motorsport/2026')
-    ?.shortPeriods.find(({ state }) => state === 'default');
-  const now = new Date(Date.parse(day?.starts_at ?? '') + 60_000).toISOString();
-  await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
+  const day = sandbox.world.seasons.get('motorsport/2026')?.shortPeriods.find(({ state }) => state === 'default');
+  await sandbox.setClock(new Date(Date.parse(day?.starts_at ?? '') + 60_000));
   const laterApp = await startApp(sandbox.url);
   const find = async (filter: GameFilter) => {
     const games = await load(reads.foundGames, { ...season, status: 'upcoming', ...filter }, laterApp, 'neverUseCache');

@@ -12,17 +12,17 @@ import { userReads } from '../src/data/reads/user-reads';
 import type { Services } from '../src/data/services';
 import { type Game, toPayload } from '../src/models/game';
 import { toEntryPayload } from '../src/models/game-entry';
-import { startSandbox } from './server';
+import { Sandbox } from './client';
 import { startApp } from './test-app';
 
 const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 const fresh = 'neverUseCache';
 
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let sandbox: Sandbox;
 let driverApp: Services;
 let rivalApp: Services;
 beforeEach(async () => {
-  sandbox = await startSandbox();
+  sandbox = await Sandbox.start();
   driverApp = await startApp(sandbox.url);
   rivalApp = await startApp(sandbox.url, 'rival-token');
 });
@@ -108,13 +108,12 @@ test('once another user is in a league, its creator can change its name and its 
 });
 
 test('a contest without a limit can be renamed while it is in play', async () => {
-  const { seasons, now } = sandbox.controls.world;
+  const { seasons, now } = sandbox.world;
   const { games = [], shortPeriods = [] } = seasons.get('motorsport/2026') ?? {};
   const day = shortPeriods.find(({ starts_at }) => Date.parse(starts_at) > now);
   const contest = games.find((game) => game.start_game_period_id === day?.id && game.max_entries === null);
   Object.assign(contest ?? {}, { user_external_id: 'u1' });
-  const start = new Date(Date.parse(day?.starts_at ?? '') + 60_000).toISOString();
-  await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now: start }) });
+  await sandbox.setClock(new Date(Date.parse(day?.starts_at ?? '') + 60_000));
   const running = await gameOf(driverApp, String(contest?.id));
   expect(running).toMatchObject({ isInPlay: true, status: 'upcoming' });
   expect(await save(driverApp, { ...running, name: 'Sunday Drivers' })).toMatchObject({ name: 'Sunday Drivers' });
@@ -122,13 +121,13 @@ test('a contest without a limit can be renamed while it is in play', async () =>
 
 test('a closed game period refuses new games and contest entries, and a started league can change its name, but no rule', async () => {
   await expect(save(driverApp, { ...draft, gamePeriodIds: ['2', '9'] })).rejects.toMatchObject({ code: 422 });
-  const games = sandbox.controls.world.seasons.get('motorsport/2026')?.games ?? [];
+  const games = sandbox.world.seasons.get('motorsport/2026')?.games ?? [];
   const contest = games.find((game) => game.is_contest && game.is_finished);
   await expect(enter(driverApp, { id: String(contest?.id) })).rejects.toMatchObject({ message: 'This game is closed' });
 
   const league = await save(driverApp, draft);
-  const period = sandbox.controls.world.seasons.get('motorsport/2026')?.periods.find(({ id }) => id === 7);
-  await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now: period?.ends_at }) });
+  const period = sandbox.world.seasons.get('motorsport/2026')?.periods.find(({ id }) => id === 7);
+  await sandbox.setClock(new Date(period?.ends_at ?? ''));
   const started = await gameOf(driverApp, league.id);
   expect(await save(driverApp, { ...started, name: 'Late Friends' })).toMatchObject({
     name: 'Late Friends',

@@ -5,24 +5,23 @@ import { reads } from '../src/data/reads';
 import { load } from '../src/data/reads/read';
 import type { Services } from '../src/data/services';
 import { pointsOf } from '../src/shared/scoring';
+import { Sandbox } from './client';
 import { pickedScore } from './picked-teams';
-import { startSandbox } from './server';
 import { startApp } from './test-app';
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 const weekend = { ...scope, gamePeriodId: '6' };
 
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let sandbox: Sandbox;
 let services: Services;
 beforeAll(async () => {
-  sandbox = await startSandbox();
+  sandbox = await Sandbox.start();
 });
 afterAll(() => sandbox.stop());
 
 async function setClockAfterLock(hours: number, weekendNumber = 6) {
-  const lock = sandbox.controls.world.seasons.get('motorsport/2026')?.periods[weekendNumber - 1]?.starts_at ?? '';
-  const now = new Date(Date.parse(lock) + hours * 3_600_000).toISOString();
-  await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
+  const lock = sandbox.world.seasons.get('motorsport/2026')?.periods[weekendNumber - 1]?.starts_at ?? '';
+  await sandbox.setClock(new Date(Date.parse(lock) + hours * 3_600_000));
 }
 
 /** Starts the app with an empty cache, and fetches all rows that live points change. */
@@ -81,7 +80,7 @@ test("another user's team keeps its points when live answers have only the signe
   const points = async (strategy: 'localDataOnly' | 'neverUseCache') =>
     (await load(reads.entrantRoster, rivalTeam, services, strategy)).map((team) => team.gameweekScore);
   const [scored] = await points('neverUseCache');
-  const { world } = sandbox.controls;
+  const { world } = sandbox;
   const season = world.seasons.get('motorsport/2026');
   const [, user] = world.users;
   expect(scored).toBe(season && user && pickedScore(season, world, { user, slot: 1 }, 7));

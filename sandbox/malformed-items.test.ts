@@ -9,7 +9,7 @@ import { allUsers } from '../src/database/scope';
 import { entities, select } from '../src/models/entities';
 import { isObject, type JsonObject } from '../src/models/json';
 import { gamesQuery } from '../src/shared/game-filters';
-import { startSandbox } from './server';
+import { Sandbox } from './client';
 import { startApp } from './test-app';
 
 const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
@@ -98,19 +98,18 @@ async function cachedRows({ database }: Services) {
   return rows;
 }
 
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let sandbox: Sandbox;
 beforeAll(async () => {
-  sandbox = await startSandbox({ hasMalformedItems: false });
-  const lock = sandbox.controls.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
-  const now = new Date(Date.parse(lock) + 25 * 3_600_000).toISOString(); // while points are scored
-  await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
+  sandbox = await Sandbox.start({ hasMalformedItems: false });
+  const lock = sandbox.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
+  await sandbox.setClock(new Date(Date.parse(lock) + 25 * 3_600_000)); // while points are scored
 });
 afterAll(() => sandbox.stop());
 
 /** A call of the game back end, about the first user's team in a league that has started. */
 function callOf(name: string, createCall: (args: unknown) => GameCall) {
   // There is no sandbox yet while `readCalls` is made.
-  const { games = [], entries = [] } = sandbox?.controls.world.seasons.get('motorsport/2026') ?? {};
+  const { games = [], entries = [] } = sandbox?.world.seasons.get('motorsport/2026') ?? {};
   const isStarted = (id: number) => games.some((game) => game.id === id && game.is_started && !game.is_contest);
   const gameId = String(entries.find(({ league_id }) => isStarted(league_id))?.league_id);
   const entrant = { gameId, userId: 'u1', userExternalId: '1', slot: 1, teamName: 'Dana Dynamics' };

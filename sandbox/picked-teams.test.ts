@@ -6,15 +6,15 @@ import { type ReadArgs, type ReadName, type ReadRow, reads } from '../src/data/r
 import { load, type StoreRead } from '../src/data/reads/read';
 import type { Services } from '../src/data/services';
 import type { RosterDraft } from '../src/models/roster-save';
+import { Sandbox } from './client';
 import { RIVAL_USER } from './seed/users';
-import { startSandbox } from './server';
 import { startApp } from './test-app';
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 const allPlayers = { ...scope, sort: { field: 'price', direction: 'desc' } } as const;
 const team = { ...scope, type: 'team', slot: 1, gamePeriodId: '6' } as const;
 
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let sandbox: Sandbox;
 let services: Services;
 
 const loadRows = <Name extends ReadName>(
@@ -24,7 +24,7 @@ const loadRows = <Name extends ReadName>(
 ) => load(reads[name] as unknown as StoreRead<ReadArgs<Name>, ReadRow<Name>>, args, services, strategy);
 
 beforeEach(async () => {
-  sandbox = await startSandbox();
+  sandbox = await Sandbox.start();
   services = await startApp(sandbox.url);
 });
 afterEach(() => sandbox.stop());
@@ -196,8 +196,7 @@ test('a lineup has the prices of its day, both when the back end fills it and wh
 test('each half of the season has a mega driver of its own', async () => {
   const megas = (await loadRows('boosters', { ...scope, slot: 1 })).filter(({ type }) => type === 'mega');
   expect(megas.map(({ used }) => used)).toEqual([true, false]);
-  const now = new Date((megas[1]?.from?.getTime() ?? 0) + 86_400_000).toISOString();
-  await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
+  await sandbox.setClock(new Date((megas[1]?.from?.getTime() ?? 0) + 86_400_000));
   const [saved] = await loadRows('roster', { ...team, gamePeriodId: '7' });
   if (!saved) throw new Error('The sandbox has no team');
   const megaPlayerId = saved.pickedPlayers.find(({ playerId }) => playerId !== saved.turboPlayerId)?.playerId ?? null;

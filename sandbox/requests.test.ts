@@ -11,8 +11,8 @@ import { type ReadArgs, type ReadName, type ReadRow, reads } from '../src/data/r
 import { load, type StoreRead } from '../src/data/reads/read';
 import type { Services } from '../src/data/services';
 import { OVERALL } from '../src/shared/rosters';
+import { Sandbox } from './client';
 import { PASSWORD } from './seed/accounts';
-import { startSandbox } from './server';
 import { startApp } from './test-app';
 
 const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
@@ -105,10 +105,10 @@ const argsOfReads: { [Name in ReadName]?: readonly ReadArgs<Name>[] } = {
 };
 
 const driver = { email: 'Driver@example.com', password: PASSWORD };
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let sandbox: Sandbox;
 let services: Services;
 beforeAll(async () => {
-  sandbox = await startSandbox();
+  sandbox = await Sandbox.start();
   services = await startApp(sandbox.url);
   await loadLaterOperations();
   await operate('signIn', driver);
@@ -227,9 +227,8 @@ test('changes of games and entries send valid requests', async () => {
   await operate('findGameByCode', { ...season, code: 'GRID1' });
   await operate('deleteGame', { ...season, gameId: secondGame.id });
 
-  const { starts_at = '' } = sandbox.controls.world.seasons.get('motorsport/2026')?.periods[6] ?? {};
-  const now = new Date(Date.parse(starts_at) + 25 * 3_600_000).toISOString();
-  await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
+  const { starts_at = '' } = sandbox.world.seasons.get('motorsport/2026')?.periods[6] ?? {};
+  await sandbox.setClock(new Date(Date.parse(starts_at) + 25 * 3_600_000));
   await operate('signIn', driver);
   expect(await find('game', { ...season, uid: gameId })).toMatchObject({ status: 'started' });
   await operate('saveGame', { ...season, gameId, changes: { ...league, name: 'Late Friends' } });
@@ -260,16 +259,16 @@ test('changes of the account and the wallet send valid requests', async () => {
   await operate('transactions', { pages: 2 });
   const bank = { password: PASSWORD, accountName: 'Dana Driver', iban: 'X', bicSwift: 'Y' };
   await operate('withdraw', { ...bank, amount: 2050 });
-  const [mail] = sandbox.controls.world.accountService.mails;
+  const [mail] = sandbox.world.accountService.mails;
   await operate('verifyWithdrawal', { code: mail?.text.split(': ')[1] ?? '' });
 });
 
 test('signing up, in and out and closing an account send valid requests', async () => {
-  const tokenInMail = () => sandbox.controls.world.accountService.mails[0]?.link?.split('/').at(-1) ?? '';
-  for (const account of sandbox.controls.world.accountService.accounts)
+  const tokenInMail = () => sandbox.world.accountService.mails[0]?.link?.split('/').at(-1) ?? '';
+  for (const account of sandbox.world.accountService.accounts)
     if (account.email === driver.email.toLowerCase()) account.email = driver.email; // some addresses were stored as they were typed
   await operate('renewSession', null);
-  await operate('suspendAccount', { until: new Date(sandbox.controls.world.now + 86_400_000) });
+  await operate('suspendAccount', { until: new Date(sandbox.world.now + 86_400_000) });
   const ann = { email: 'Ann@example.com', password: PASSWORD };
   await operate('signUp', { ...ann, firstName: 'Ann', lastName: 'Lee', bornAt: '1990-05-31' });
   await operate('resendVerificationEmail', { ...ann, captchaToken: 'a person' });

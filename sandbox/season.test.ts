@@ -11,7 +11,7 @@ import { summaryReads } from '../src/data/reads/summary-reads';
 import type { Services } from '../src/data/services';
 import { select } from '../src/models/entities';
 import { gamesQuery } from '../src/shared/game-filters';
-import { startSandbox } from './server';
+import { Sandbox } from './client';
 import { startApp } from './test-app';
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
@@ -19,11 +19,11 @@ const period = { ...scope, gamePeriodId: '3' };
 const driver = { ...scope, playerId: '1' };
 const allPlayers = { ...scope, sort: { field: 'points', direction: 'desc' } } as const;
 
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let sandbox: Sandbox;
 let services: Services;
 
 beforeAll(async () => {
-  sandbox = await startSandbox();
+  sandbox = await Sandbox.start();
   services = await startApp(sandbox.url);
 });
 afterAll(() => sandbox.stop());
@@ -59,7 +59,7 @@ test('standings fetch the names of players, and are shown without them if that f
   };
   expect(await namesIn(await startApp(sandbox.url))).toEqual(new Set(['string,string']));
   const fault = { path: '/players', status: 500, times: 1 };
-  await fetch(`${sandbox.url}/sandbox/faults`, { method: 'POST', body: JSON.stringify(fault) });
+  await sandbox.fail(fault);
   const reports: string[] = [];
   const app = await startApp(sandbox.url, 'driver-token', (error) => void reports.push(String(error)));
   expect(await namesIn(app)).toEqual(new Set(['undefined,string']));
@@ -124,28 +124,28 @@ test('the percentages of teams that have picked each player add up to the places
 });
 
 test('there is a game to enter at any time of the season', async () => {
-  for (const { starts_at } of sandbox.controls.world.seasons.get('motorsport/2026')?.periods ?? [])
+  for (const { starts_at } of sandbox.world.seasons.get('motorsport/2026')?.periods ?? [])
     for (const hours of [-1, 1, 23]) {
-      const now = new Date(Date.parse(starts_at) + hours * 3_600_000).toISOString();
-      await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
+      const now = new Date(Date.parse(starts_at) + hours * 3_600_000);
+      await sandbox.setClock(now);
       const query = gamesQuery({ status: 'upcoming' }, 25);
       const { body } = await services.remote.send(gameCalls.games({ ...scope, query }));
       expect([now, (body as { leagues: unknown[] }).leagues.length > 0]).toEqual([now, true]);
     }
-  await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now: new Date() }) });
+  await sandbox.setClock(new Date());
 });
 
 test('a weekend locks, is live and gives way to the next one as time passes', async () => {
-  const weekend = sandbox.controls.world.seasons.get('motorsport/2026')?.periods[5];
-  const seasonAfter = async (clock: object) => {
-    await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify(clock) });
+  const weekend = sandbox.world.seasons.get('motorsport/2026')?.periods[5];
+  const seasonAfter = async (clockChange: Promise<unknown>) => {
+    await clockChange;
     const [season] = await load(competitionReads.season, scope, services, 'neverUseCache');
     return [season?.gamePeriodId, season?.unlockedGamePeriodId, season?.isLocked];
   };
   const seasonAt = (time: string | undefined, hours: number) =>
-    seasonAfter({ now: new Date(Date.parse(time ?? '') + hours * 3_600_000).toISOString() });
-  expect(await seasonAfter({ days: 14 })).toEqual(['7', '7', false]); // the README promises the results of the next race
-  expect(await seasonAfter({ days: 14 })).toEqual(['8', '8', false]); // each time
+    seasonAfter(sandbox.setClock(new Date(Date.parse(time ?? '') + hours * 3_600_000)));
+  expect(await seasonAfter(sandbox.passDays(14))).toEqual(['7', '7', false]); // the README promises the results of the next race
+  expect(await seasonAfter(sandbox.passDays(14))).toEqual(['8', '8', false]); // each time
   expect(await seasonAt(weekend?.starts_at, -1)).toEqual(['6', '6', false]);
   expect(await seasonAt(weekend?.starts_at, 1)).toEqual(['6', '7', true]);
   expect(await seasonAt(weekend?.ends_at, 10)).toEqual(['7', '7', false]);

@@ -29,7 +29,7 @@ const contentTypes: Record<string, string> = {
 const routes: Routes<World> = { ...sessionRoutes, ...gameBackEnd, ...accountService };
 const matchBackEnd = compileRoutes(routes);
 
-interface SandboxOptions {
+export interface SandboxOptions {
   /** The folder of the built app. */
   app?: string;
   port?: number;

@@ -1,7 +1,7 @@
 // Signing in and out against the sandbox, over HTTP as the app does.
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Sandbox } from '../../sandbox/client';
 import { protectionKey } from '../../sandbox/protect';
-import { startSandbox } from '../../sandbox/server';
 import { memoryDatabase } from '../database/node';
 import { allUsers } from '../database/scope';
 import { entities, select, tables } from '../models/entities';
@@ -24,7 +24,7 @@ await loadLaterOperations();
 const driver = { email: 'Driver@example.com ', password: 'pole-position' };
 const rival = { email: 'rival@example.com', password: 'pole-position' };
 
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let sandbox: Sandbox;
 let secrets: SecretStore;
 let services: Services;
 
@@ -47,25 +47,15 @@ async function start(moreSettings = {}) {
 const operate = <Name extends OperationName>(name: Name, args: Parameters<(typeof operations)[Name]>[0]) =>
   (operations[name] as (args: unknown, services: Services) => ReturnType<(typeof operations)[Name]>)(args, services);
 
-const callControl = async (control: string, body?: object) => {
-  const method = body ? 'POST' : 'GET';
-  return (await fetch(`${sandbox.url}/sandbox/${control}`, { method, body: JSON.stringify(body) })).json();
-};
-const receivedRequests = async () =>
-  ((await callControl('requests')) as { method: string; path: string }[]).map(
-    ({ method, path }) => `${method} ${path}`,
-  );
-const lastLink = async () =>
-  String((await callControl('mails'))[0].link)
-    .split('/')
-    .at(-1) ?? '';
+const receivedRequests = async () => (await sandbox.requests()).map(({ method, path }) => `${method} ${path}`);
+const lastLink = async () => (await sandbox.mails())[0]?.link?.split('/').at(-1) ?? '';
 
 /** Refetches a read, and resolves to its rows. */
 const readNow = (name: 'account' | 'accountAddress' | 'accountUser' | 'devices') =>
   load(reads[name] as unknown as StoreRead<null, Record<string, unknown>>, null, services, 'neverUseCache');
 
 beforeEach(async () => {
-  sandbox = await startSandbox();
+  sandbox = await Sandbox.start();
   secrets = memorySecrets();
   services = await start();
 });
@@ -94,7 +84,7 @@ test('no token is in the cached session and account, nor among the requests in t
   );
   expect(rows[0]).toHaveLength(1);
   const { headerToken, externalHeaderToken } = services.session.state;
-  for (const text of [JSON.stringify(rows), JSON.stringify(await callControl('requests'))]) {
+  for (const text of [JSON.stringify(rows), JSON.stringify(await sandbox.requests())]) {
     for (const secret of [headerToken, externalHeaderToken, driver.password]) expect(text).not.toContain(secret);
   }
 });
@@ -103,7 +93,7 @@ test('signing out ends the session even if the server fails, and the next user s
   await operate('signIn', driver);
   await readNow('account');
   await operate('transactions', { pages: 1 });
-  await callControl('faults', { path: '/sessions/current', status: 500 });
+  await sandbox.fail({ path: '/sessions/current', status: 500 });
   await operate('signOut', {});
   expect(services.session.state).toMatchObject({ id: null, headerToken: null, externalHeaderToken: null });
   expect(await secrets.read('session')).toBeUndefined();
@@ -181,7 +171,7 @@ test('a tab that clears the cache late deletes nothing of a user who has signed 
   await operate('signIn', driver);
   const endedSession = services.session.state;
   await operate('signOut', {});
-  await callControl('clock', { now: new Date(Date.now() + 60_000) });
+  await sandbox.setClock(new Date(Date.now() + 60_000));
   const lateTab = { ...services, session: await SessionStore.open(memorySecrets()) };
   const { write } = secrets;
   secrets.write = async (...secret) => {
@@ -229,7 +219,7 @@ test('an unverified user is signed in to the account at once, and to the game on
   await operate('accountStatus', null);
   expect(services.session.info.needsVerification).toBe(true);
 
-  for (const account of sandbox.controls.world.accountService.accounts) account.verification = 'verified';
+  for (const account of sandbox.world.accountService.accounts) account.verification = 'verified';
   await operate('accountStatus', null);
   expect(services.session.info).toMatchObject({ userId: 'u999', needsVerification: false });
   await services.remote.send(gameCalls.currentUser());
@@ -259,7 +249,7 @@ test('a refused sign-up has its reasons by field, wherever the answer has them',
   const form = { ...driver, firstName: 'Ann', lastName: 'Lee', bornAt: '1990-05-31' };
   const errors = { email: ['is taken'], date_of_birth: ['is too late'] };
   for (const body of [{ errors }, { data: { attributes: { errors } } }]) {
-    await callControl('faults', { path: '/accounts', status: 422, body, times: 1 });
+    await sandbox.fail({ path: '/accounts', status: 422, body, times: 1 });
     const expected = { email: ['is taken'], born_at: ['is too late'] };
     await expect(operate('signUp', form)).rejects.toMatchObject({ errors: expected });
   }
@@ -293,7 +283,7 @@ test('a new user confirms the address by the link of the mail, once, and a forgo
 });
 
 test('a link in a mail works once, and can be retried if the sign-in behind it fails', async () => {
-  const { accountService } = sandbox.controls.world;
+  const { accountService } = sandbox.world;
   const [first, second] = accountService.accounts;
   if (!first || !second) throw new Error('The sandbox has two accounts');
   const linkFor = async (account: typeof first) => {
@@ -306,7 +296,7 @@ test('a link in a mail works once, and can be retried if the sign-in behind it f
     { path: '/email_verifications', status: 429 },
     { path: '/game/sessions', status: 503 },
   ]) {
-    await callControl('faults', { ...fault, times: 1 });
+    await sandbox.fail({ ...fault, times: 1 });
     await expect(operate('verifyEmail', link)).rejects.toBeInstanceOf(AdapterError);
   }
   await operate('verifyEmail', link);
@@ -330,7 +320,7 @@ test('a renewed session uses its new tokens, and goes on in the game if the acco
   const stored = () => services.database.read(select('sessions', services.user(), {}));
   const [{ countryId, bornAt } = {}] = await stored();
   expect(bornAt).toBeTruthy();
-  for (const account of sandbox.controls.world.accountService.accounts) {
+  for (const account of sandbox.world.accountService.accounts) {
     Object.assign(account, { country_iso: undefined, date_of_birth: undefined }); // this reply has no such keys
   }
   await operate('renewSession', null);
@@ -338,11 +328,11 @@ test('a renewed session uses its new tokens, and goes on in the game if the acco
   expect(await stored()).toMatchObject([{ countryId, bornAt }]);
   await readNow('account');
 
-  sandbox.controls.world.accountService.tokens.clear();
+  sandbox.world.accountService.tokens.clear();
   await expect(readNow('account')).rejects.toMatchObject({ code: 401, request: 'get accounts/u1 401' });
   expect(services.session.info).toMatchObject({ userId: 'u1', needsSignIn: true });
   await services.remote.send(gameCalls.currentUser());
-  sandbox.controls.world.tokens.clear();
+  sandbox.world.tokens.clear();
   await expect(services.remote.send(gameCalls.currentUser())).rejects.toMatchObject({ code: 401 });
   expect(services.session.info).toMatchObject({ userId: null, isEnded: true });
 });
@@ -353,9 +343,9 @@ test.each([
   ['the game', '/game/sessions', 11, false],
 ])('the user stays signed in if a renewal loses the answer of %s', async (_, path, minutes, needsSignIn) => {
   await operate('signIn', driver);
-  await callControl('faults', { path, drop: true, isAccepted: true, times: 1 });
+  await sandbox.fail({ path, drop: true, isAccepted: true, times: 1 });
   await expect(operate('renewSession', null)).rejects.toSatisfy(isUnanswered);
-  await callControl('clock', { now: new Date(Date.now() + minutes * 60_000) });
+  await sandbox.setClock(new Date(Date.now() + minutes * 60_000));
   await services.remote.send(gameCalls.currentUser());
   await readNow('account').catch(() => undefined);
   expect(services.session.info).toMatchObject({ userId: 'u1', needsSignIn });
@@ -364,7 +354,7 @@ test.each([
 
 test('if the game refuses a renewal, its user can still play, but has to sign in again for the rest', async () => {
   await operate('signIn', driver);
-  await callControl('faults', { path: '/game/sessions', status: 401, times: 1 });
+  await sandbox.fail({ path: '/game/sessions', status: 401, times: 1 });
   await expect(operate('renewSession', null)).rejects.toMatchObject({ code: 401 });
   expect(services.session.info).toMatchObject({ userId: 'u1', needsSignIn: true });
   await services.remote.send(gameCalls.currentUser());
@@ -376,17 +366,17 @@ test('a save that meets a renewal is sent again, and in a host app it fails as u
   const follow = (playerId: string) => operate('followPlayer', { ...season, playerId });
   const sent = async () =>
     (await receivedRequests()).filter((request) => /^POST .*starred_players/.test(request)).length;
-  await callControl('faults', { path: '/starred_players', isHeld: true, times: 1 });
+  await sandbox.fail({ path: '/starred_players', isHeld: true, times: 1 });
   const following = follow('5');
   await expect.poll(sent).toBe(1);
   await operate('renewSession', null);
-  await callControl('release', {});
+  await sandbox.release();
   await following;
   expect(await sent()).toBe(2);
-  expect(sandbox.controls.world.seasons.get('motorsport/2026')?.starredPlayers.get('u1')).toContain(5);
+  expect(sandbox.world.seasons.get('motorsport/2026')?.starredPlayers.get('u1')).toContain(5);
 
-  sandbox.controls.world.tokens.clear();
-  sandbox.controls.world.accountService.tokens.clear();
+  sandbox.world.tokens.clear();
+  sandbox.world.accountService.tokens.clear();
   for (const _ of ['the first to be refused', 'before the host signs the user in again'])
     await expect(follow('6')).rejects.toSatisfy(isUnanswered);
   expect(services.session.info.isEnded).toBe(true);
@@ -397,8 +387,8 @@ test('after an app was closed while closing the account, which never arrived, a 
   await services.session.update({ leavingAt: new Date() });
   services = await start();
   shiftClock(60_000);
-  sandbox.controls.world.tokens.clear();
-  sandbox.controls.world.accountService.tokens.clear();
+  sandbox.world.tokens.clear();
+  sandbox.world.accountService.tokens.clear();
   await expect(services.remote.send(gameCalls.currentUser())).rejects.toMatchObject({ code: 401 });
   expect(services.session.info).toMatchObject({ userId: null, isEnded: true });
 });
@@ -408,7 +398,7 @@ test('a session is renewed in time, and one that has expired is renewed before a
   const sendRequest = () => services.remote.send(gameCalls.settings(season));
   const passHours = async (hours: number) => {
     shiftClock(hours * 3_600_000);
-    await callControl('clock', { now: new Date(Date.now() + hours * 3_600_000) });
+    await sandbox.setClock(new Date(Date.now() + hours * 3_600_000));
   };
   const token = () => services.session.state.headerToken;
   const first = token();
@@ -421,10 +411,10 @@ test('a session is renewed in time, and one that has expired is renewed before a
 
   await passHours(100);
   services = await start();
-  await callControl('faults', { path: '/sessions', status: 503 });
+  await sandbox.fail({ path: '/sessions', status: 503 });
   await expect(sendRequest()).rejects.toMatchObject({ code: -2 });
   expect(services.session.isSignedIn).toBe(true);
-  await fetch(`${sandbox.url}/sandbox/faults`, { method: 'DELETE' });
+  await sandbox.clearFaults();
   await Promise.all([sendRequest(), sendRequest(), readNow('account')]);
   expect((await receivedRequests()).filter((request) => request.endsWith('/sessions/refresh'))).toHaveLength(3);
 });
@@ -439,7 +429,7 @@ test('an address is created and then changed, money is in hundredths, and a wron
   const sent = (await receivedRequests()).filter((request) => request.includes('/addresses'));
   expect(sent).toEqual(['POST /account/api/v1/addresses', `PUT /account/api/v1/addresses/${saved?.id}`]);
 
-  for (const account of sandbox.controls.world.accountService.accounts) account.balance = 12.5;
+  for (const account of sandbox.world.accountService.accounts) account.balance = 12.5;
   expect(await readNow('account')).toMatchObject([{ balance: 1250, addressId: saved?.id }]);
   const passwords = { newPassword: 'new-password', newPasswordConfirmation: 'new-password' };
   await expect(operate('changePassword', { ...passwords, currentPassword: 'wrong-one' })).rejects.toMatchObject({
@@ -453,14 +443,14 @@ test('an incomplete address is shown, and saving it creates no second one even i
   const emptyAnswer = { path: '/addresses', status: 200, isAccepted: true, times: 1 };
   const home = { countryId: 'GB', line1: 'Lane 1', line2: null, city: 'Hollow Oak', region: 'Sur', postcode: '1' };
   expect(await readNow('accountAddress')).toMatchObject([{ id: '2', line1: '2 Pit Lane', city: '', countryId: '' }]);
-  await callControl('faults', emptyAnswer);
+  await sandbox.fail(emptyAnswer);
   await operate('saveAddress', { ...home, id: '2' });
   const cachedAddress = () => load(reads.accountAddress, null, services, 'localDataOnly');
   expect(await cachedAddress()).toMatchObject([{ ...home, id: '2' }]);
 
   await operate('signOut', {});
   await operate('signIn', rival);
-  await callControl('faults', emptyAnswer);
+  await sandbox.fail(emptyAnswer);
   await operate('saveAddress', home);
   const [savedAddress] = await cachedAddress();
   expect(savedAddress).toMatchObject({ ...home, id: expect.stringMatching(/\d/) });
@@ -477,8 +467,8 @@ test('changes that the service accepts with an empty answer are stored', async (
   const [storedDevice] = await readNow('devices');
   const file = new File(['a picture'], 'me.png', { type: 'image/png' });
   const selfie = { kind: 'selfie', type: 'selfie', side: 'front', countryId: 'GB', fileName: 'me.png', file } as const;
-  await callControl('faults', { path: '/account/', method: 'PUT', status: 200, isAccepted: true });
-  await callControl('faults', { path: '/account/', method: 'POST', status: 200, isAccepted: true });
+  await sandbox.fail({ path: '/account/', method: 'PUT', status: 200, isAccepted: true });
+  await sandbox.fail({ path: '/account/', method: 'POST', status: 200, isAccepted: true });
   await operate('saveDetails', { firstName: 'Dan', lastName: 'Driver', bornAt: '1990-05-31' });
   await operate('saveDevice', { id: String(storedDevice?.id), canReceiveNotifications: false });
   await operate('uploadDocument', { ...selfie, pictureId: '1' });
@@ -498,7 +488,7 @@ test('transactions are cached for five minutes, or until the balance changes', a
   shiftClock(300_001);
   await operate('transactions', { pages: 1 });
   expect(await countRequests()).toBe(2);
-  for (const account of sandbox.controls.world.accountService.accounts) account.balance += 100;
+  for (const account of sandbox.world.accountService.accounts) account.balance += 100;
   await readNow('account');
   await operate('transactions', { pages: 1 });
   expect(await countRequests()).toBe(3);
@@ -511,11 +501,11 @@ test('a new password whose answer was lost is accepted by a retry', async () => 
     newPassword: 'new-password',
     newPasswordConfirmation: 'new-password',
   };
-  await callControl('faults', { path: '/change_password', drop: true, isAccepted: true, times: 1 });
-  await callControl('faults', { path: '/change_password', drop: true, times: 1 });
+  await sandbox.fail({ path: '/change_password', drop: true, isAccepted: true, times: 1 });
+  await sandbox.fail({ path: '/change_password', drop: true, times: 1 });
   await expect(operate('changePassword', change)).rejects.toMatchObject({ code: failureCodes.noAnswer });
   await operate('changePassword', change);
-  expect(sandbox.controls.world.accountService.accounts[0]?.password).toBe('new-password');
+  expect(sandbox.world.accountService.accounts[0]?.password).toBe('new-password');
 });
 
 test.each([
@@ -525,11 +515,11 @@ test.each([
   await operate('signIn', driver);
   const { state } = services.session;
   const until = new Date(Date.now() + 86_400_000);
-  await callControl('faults', { path: '/accounts/suspend', status: 503, times: 1 });
+  await sandbox.fail({ path: '/accounts/suspend', status: 503, times: 1 });
   await expect(operate('suspendAccount', { until })).rejects.toThrow();
   expect(services.session.info).toMatchObject({ userId: 'u1', isSuspended: false });
 
-  if (fault) await callControl('faults', { path: '/accounts/suspend', ...fault });
+  if (fault) await sandbox.fail({ path: '/accounts/suspend', ...fault });
   await operate('suspendAccount', { until });
   expect(services.session.info).toMatchObject({ userId: null, isSuspended: true, suspendedUntil: until });
   await services.session.replace(state); // another phone
@@ -552,19 +542,19 @@ test('a subscription has a daily limit or none, and a change whose answer is los
   await operate('saveNotificationSubscription', { ...season, ...first, isActive: true, limitPerDay: 3 });
   expect((await subscriptions())[0]).toMatchObject({ isActive: true, limitPerDay: 3 });
   await operate('saveNotificationSubscription', { ...season, ...first });
-  const sent = (await callControl('requests')).filter(({ method }: { method: string }) => method === 'PUT');
-  expect(sent.at(-1).body.notification_subscription).toMatchObject({ active: false, limit_per_day: null });
+  const sent = (await sandbox.requests()).filter(({ method }) => method === 'PUT');
+  expect(sent.at(-1)?.body).toMatchObject({ notification_subscription: { active: false, limit_per_day: null } });
 
   const change = { ...season, id: first.id, isActive: true, data: { threshold_2: 80 } };
-  await callControl('faults', { path: '/notification_subscriptions/', drop: true, times: 1 });
+  await sandbox.fail({ path: '/notification_subscriptions/', drop: true, times: 1 });
   await expect(operate('saveNotificationSubscription', change)).rejects.toThrow();
-  await callControl('faults', { path: '/notification_subscriptions/', drop: true, isAccepted: true, times: 1 });
+  await sandbox.fail({ path: '/notification_subscriptions/', drop: true, isAccepted: true, times: 1 });
   await operate('saveNotificationSubscription', change); // only the answer is lost
   expect((await subscriptions())[0]).toMatchObject({ isActive: true, data: { threshold_1: 70, threshold_2: 80 } });
 
-  const [storedSubscription] = sandbox.controls.world.accountService.accounts[0]?.subscriptions.get('motorsport') ?? [];
+  const [storedSubscription] = sandbox.world.accountService.accounts[0]?.subscriptions.get('motorsport') ?? [];
   Object.assign(storedSubscription ?? {}, { subscription_data: { threshold_1: 90 } }); // on another device
-  await callControl('faults', { path: '/notification_subscriptions/', status: 200, isAccepted: true, times: 1 }); // with an empty answer
+  await sandbox.fail({ path: '/notification_subscriptions/', status: 200, isAccepted: true, times: 1 }); // with an empty answer
   await operate('saveNotificationSubscription', { ...season, id: first.id, limitPerDay: 5 });
   expect((await load(reads.notificationSubscriptions, season, services, 'localDataOnly'))[0]?.limitPerDay).toBe(5);
   expect(storedSubscription).toMatchObject({ limit_per_day: 5, subscription_data: { threshold_1: 90 } });
@@ -575,11 +565,11 @@ test('muting a device keeps the push token that it has by now', async () => {
   const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   await operate('registerDevice', form);
   const [device] = await readNow('devices');
-  const [storedDevice] = sandbox.controls.world.accountService.accounts.flatMap(({ devices }) => devices);
+  const [storedDevice] = sandbox.world.accountService.accounts.flatMap(({ devices }) => devices);
   Object.assign(storedDevice ?? {}, { fcm_token: 'b' });
   await operate('saveDevice', { id: String(device?.id), canReceiveNotifications: false });
   await operate('saveDevice', { id: 'gone', canReceiveNotifications: false });
-  const { devices } = sandbox.controls.world.accountService.accounts[0] ?? {};
+  const { devices } = sandbox.world.accountService.accounts[0] ?? {};
   expect(devices).toMatchObject([{ fcm_token: 'b', allow_notifications: false }]);
 });
 
@@ -611,7 +601,7 @@ test('a muted device stays muted if the service or the phone has lost its record
   await operate('saveDevice', { id: String(device?.id), canReceiveNotifications: false });
   const expectMuted = async () =>
     expect(await readNow('devices')).toMatchObject([{ isCurrent: true, canReceiveNotifications: false }]);
-  for (const account of sandbox.controls.world.accountService.accounts) account.devices = [];
+  for (const account of sandbox.world.accountService.accounts) account.devices = [];
   await operate('registerDevice', form);
   await expectMuted();
   await services.database.transaction((write) => write.delete(entities.devices.table, { userId: 'u1' }));
@@ -623,7 +613,7 @@ test('a device that was muted from another one stays muted when the app is opene
   await operate('signIn', driver);
   const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   await operate('registerDevice', form);
-  const [storedDevice] = sandbox.controls.world.accountService.accounts.flatMap(({ devices }) => devices);
+  const [storedDevice] = sandbox.world.accountService.accounts.flatMap(({ devices }) => devices);
   Object.assign(storedDevice ?? {}, { allow_notifications: false });
   await operate('registerDevice', form);
   expect(await readNow('devices')).toMatchObject([{ id: String(storedDevice?.id), canReceiveNotifications: false }]);
@@ -634,21 +624,19 @@ test.each([
   ['the end of the session by a back end', 1, () => services.session.reset({ isEnded: true })],
 ])('after %s during its registration, a user has %i devices', async (_, count, leave) => {
   await operate('signIn', driver);
-  await callControl('faults', { path: '/devices', delayMs: 200, times: 1 });
+  await sandbox.fail({ path: '/devices', delayMs: 200, times: 1 });
   const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   const registration = operate('registerDevice', form);
   await expect.poll(async () => (await receivedRequests()).at(-1)).toBe('POST /account/api/v1/devices');
   await leave();
   await registration;
-  expect(sandbox.controls.world.accountService.accounts.flatMap(({ devices }) => devices)).toHaveLength(count);
+  expect(sandbox.world.accountService.accounts.flatMap(({ devices }) => devices)).toHaveLength(count);
 });
 
 test('settings are sent together, ten seconds after the last change or at a flush', async () => {
   await operate('signIn', driver);
   const settingsRequests = async () =>
-    (await callControl('requests')).filter(
-      ({ method, path }: Record<string, string>) => method === 'PUT' && path?.endsWith('/user_settings'),
-    );
+    (await sandbox.requests()).filter(({ method, path }) => method === 'PUT' && path.endsWith('/user_settings'));
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   await operate('saveSetting', { ...season, key: 'modal:welcome', value: 'true' });
   vi.advanceTimersByTime(5000);

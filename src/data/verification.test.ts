@@ -1,6 +1,6 @@
 // Getting verified against the sandbox, over HTTP as the app does, also with lost answers.
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { startSandbox } from '../../sandbox/server';
+import { Sandbox } from '../../sandbox/client';
 import { startApp } from '../../sandbox/test-app';
 import { AdapterError, failureCodes } from '../shared/errors';
 import { accountOperations } from './operations/account-operations';
@@ -9,21 +9,17 @@ import { accountReads } from './reads/account-reads';
 import { load } from './reads/read';
 import type { Services } from './services';
 
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let sandbox: Sandbox;
 let services: Services;
 
 beforeEach(async () => {
-  sandbox = await startSandbox();
+  sandbox = await Sandbox.start();
   services = await startApp(sandbox.url, 'rival-token');
-  sandbox.controls.world.accountService.tokens.set('account-token', 'u2');
+  sandbox.world.accountService.tokens.set('account-token', 'u2');
   await services.session.update({ externalHeaderToken: 'account-token' });
   await load(accountReads.account, null, services, 'neverUseCache');
 });
 afterEach(() => sandbox.stop());
-
-const fail = (fault: object) =>
-  fetch(`${sandbox.url}/sandbox/faults`, { method: 'POST', body: JSON.stringify({ path: '/', ...fault }) });
-const clearFaults = () => fetch(`${sandbox.url}/sandbox/faults`, { method: 'DELETE' });
 
 let pictureCount = 0;
 const documentTypes = { selfie: 'selfie', identity: 'passport', address: 'utility_bill' } as const;
@@ -39,7 +35,7 @@ const picture = (kind: keyof typeof documentTypes, type = 'image/png', text = 'p
 const send = (upload: ReturnType<typeof picture>) => verificationOperations.uploadDocument(upload, services);
 const storedDocuments = () => load(accountReads.accountDocuments, null, services, 'localDataOnly');
 const uploads = async () => {
-  const all = (await (await fetch(`${sandbox.url}/sandbox/requests`)).json()) as { method: string; path: string }[];
+  const all = await sandbox.requests();
   return all.filter(({ path }) => path.includes('/verification_documents')).map(({ method }) => method);
 };
 const noAnswer = { code: failureCodes.noAnswer };
@@ -57,20 +53,20 @@ test('each side of a document is stored once, and a new picture takes its place'
 
 test('a picture whose answer was lost is not sent again, but another one is', async () => {
   const lostAnswer = { path: '/verification_documents', drop: true, isAccepted: true, times: 1 };
-  await fail(lostAnswer);
+  await sandbox.fail(lostAnswer);
   await send(picture('identity'));
   expect(await uploads()).toEqual(['POST']);
 
   // The connection also fails when the service is asked whether it has the picture.
   const selfie = picture('selfie');
-  await fail({ ...lostAnswer, isHeld: true });
+  await sandbox.fail({ ...lostAnswer, isHeld: true });
   const sending = send(selfie);
   await expect.poll(uploads).toHaveLength(2);
-  await fail({ path: '/accounts/', drop: true });
-  await fetch(`${sandbox.url}/sandbox/release`, { method: 'POST' });
+  await sandbox.fail({ path: '/accounts/', drop: true });
+  await sandbox.release();
   await expect(sending).rejects.toMatchObject(noAnswer);
   await expect(send(selfie)).rejects.toMatchObject(noAnswer);
-  await clearFaults();
+  await sandbox.clearFaults();
   await send(selfie);
   expect(await uploads()).toEqual(['POST', 'POST']);
   await send(picture('selfie'));
@@ -81,17 +77,15 @@ test('a picture whose answer was lost is not sent again, but another one is', as
 test('the documents are submitted once, and each result renews the session once', async () => {
   const check = () => verificationOperations.checkVerification(null, services);
   const status = async () => (await load(accountReads.account, null, services, 'localDataOnly'))[0]?.status.current;
-  const renewals = async () => {
-    const all = (await (await fetch(`${sandbox.url}/sandbox/requests`)).json()) as { path: string }[];
-    return all.filter(({ path }) => path.endsWith('/sessions/refresh')).length;
-  };
-  const [account] = sandbox.controls.world.accountService.accounts.filter(({ id }) => id === 'u2');
+  const renewals = async () =>
+    (await sandbox.requests()).filter(({ path }) => path.endsWith('/sessions/refresh')).length;
+  const [account] = sandbox.world.accountService.accounts.filter(({ id }) => id === 'u2');
   if (!account) throw new Error('The sandbox has no rival');
 
-  await fail({ path: '/verifications', method: 'POST', status: 500, times: 1 });
+  await sandbox.fail({ path: '/verifications', method: 'POST', status: 500, times: 1 });
   await expect(verificationOperations.submitVerification(null, services)).rejects.toBeInstanceOf(AdapterError);
   expect(await status()).toBe('unverified');
-  await fail({ path: '/verifications', method: 'POST', drop: true, isAccepted: true, times: 1 });
+  await sandbox.fail({ path: '/verifications', method: 'POST', drop: true, isAccepted: true, times: 1 });
   await verificationOperations.submitVerification(null, services);
   expect(await status()).toBe('submitted');
   account.verification = 'unverified'; // the service is late
@@ -117,14 +111,11 @@ test('a refused name or address has an error at its field, and a lost answer cre
   await expect(accountOperations.saveAddress(address, services)).rejects.toMatchObject({
     errors: { line1: ["can't be blank"] },
   });
-  await fail({ path: '/addresses', drop: true, isAccepted: true, times: 1 });
+  await sandbox.fail({ path: '/addresses', drop: true, isAccepted: true, times: 1 });
   const filled = { ...address, line1: 'Calle 1' };
   await expect(accountOperations.saveAddress(filled, services)).rejects.toMatchObject(noAnswer);
   await accountOperations.saveAddress(filled, services);
-  const requests = (await (await fetch(`${sandbox.url}/sandbox/requests`)).json()) as {
-    method: string;
-    path: string;
-  }[];
+  const requests = await sandbox.requests();
   const sent = requests.filter(({ path }) => path.includes('/addresses')).map(({ method }) => method);
   expect(sent).toEqual(['POST', 'POST', 'PUT']);
 });

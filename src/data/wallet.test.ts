@@ -1,8 +1,9 @@
 // Withdrawing against the sandbox, over HTTP as the app does, with all that can get lost or mixed up on the way.
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openAccountSession } from '../../sandbox/account-answers';
+import { Sandbox } from '../../sandbox/client';
+import type { Fault } from '../../sandbox/controls';
 import { type Account, moveMoney, PASSWORD } from '../../sandbox/seed/accounts';
-import { startSandbox } from '../../sandbox/server';
 import { startApp } from '../../sandbox/test-app';
 import { isSignedOut, isUnanswered } from '../shared/errors';
 import { sessionOperations } from './operations/session-operations';
@@ -15,7 +16,7 @@ import type { Services } from './services';
 const wait = setTimeout;
 vi.stubGlobal('setTimeout', (work: () => void, time: number) => wait(work, time === 2000 ? 0 : time));
 
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let sandbox: Sandbox;
 let services: Services;
 let account: Account;
 
@@ -23,23 +24,20 @@ let account: Account;
 async function startPhone() {
   const phone = await startApp(sandbox.url);
   await phone.session.update({
-    externalHeaderToken: openAccountSession(sandbox.controls.world.accountService, account),
+    externalHeaderToken: openAccountSession(sandbox.world.accountService, account),
   });
   await load(accountReads.account, null, phone, 'neverUseCache');
   return phone;
 }
 
 beforeEach(async () => {
-  sandbox = await startSandbox();
-  [account] = sandbox.controls.world.accountService.accounts as [Account];
+  sandbox = await Sandbox.start();
+  [account] = sandbox.world.accountService.accounts as [Account];
   services = await startPhone();
 });
 afterEach(() => sandbox.stop());
 
-const callControl = async (method: string, control: string, body?: object) =>
-  (await fetch(`${sandbox.url}/sandbox/${control}`, { method, body: JSON.stringify(body) })).json();
-const fail = (path: string, fault: object) => callControl('POST', 'faults', { path, ...fault });
-const clearFaults = () => callControl('DELETE', 'faults');
+const fail = (path: string, fault: Omit<Fault, 'path'>) => sandbox.fail({ path, ...fault });
 
 const lostRequest = { drop: true };
 const lostAnswer = { drop: true, isAccepted: true };
@@ -50,7 +48,7 @@ const withdraw = (dollars: number, phone = services) =>
     { amount: Math.round(dollars * 100), password: PASSWORD, accountName: 'Dana Driver', iban: 'X', bicSwift: 'Y' },
     phone,
   );
-const mailedCode = () => sandbox.controls.world.accountService.mails[0]?.text.split(': ')[1] ?? '';
+const mailedCode = () => sandbox.world.accountService.mails[0]?.text.split(': ')[1] ?? '';
 const confirm = (code = mailedCode(), phone = services) => walletOperations.verifyWithdrawal({ code }, phone);
 const openWithdrawal = () => services.session.state.withdrawal;
 const paidAmounts = () => account.changes.flatMap((one) => (one.balance_type === 'withdrawal' ? [-one.amount] : []));
@@ -63,15 +61,15 @@ test.each([
   await fail('/manual_withdrawal_requests', fault);
   await withdraw(19.99);
   expect(openWithdrawal()).toMatchObject({ amount: 1999, isRequested: false, isUncertain: false });
-  await clearFaults();
+  await sandbox.clearFaults();
   expect(await submit('0')).toBe('This is not the code that we sent.');
   await fail('/verify', lostRequest);
   expect([await submit(), openWithdrawal()?.isUncertain, paidAmounts()]).toEqual(['?', true, []]);
-  await clearFaults();
+  await sandbox.clearFaults();
   await fail('/verify', fault);
   await fail('/balance_changes', lostRequest);
   expect(await submit()).toBe('?');
-  await clearFaults();
+  await sandbox.clearFaults();
   expect([await submit(), openWithdrawal(), paidAmounts()]).toEqual([19.99, null, [19.99]]);
   await expect.poll(shownBalance).toBe(25151);
 });
@@ -114,7 +112,7 @@ test.each([
       await fail('/balance_changes', lostRequest);
       await fail('/verify', lostAnswer);
       const first = await submit();
-      await clearFaults();
+      await sandbox.clearFaults();
       return [first, await submit('1')];
     },
     expected: [['?', 20], [20]],
@@ -165,7 +163,7 @@ test('without the list of transactions, only an uncertain withdrawal has no resu
   await withdraw(20);
   await fail('/verify', sentTwice);
   expect([await submit(), openWithdrawal()?.isUncertain]).toEqual(['?', true]);
-  await clearFaults();
+  await sandbox.clearFaults();
   expect([await submit(), paidAmounts()]).toEqual([20, [20, 20]]);
 });
 
@@ -190,7 +188,7 @@ test('an open withdrawal is kept when a session ends, but not for another user',
   await withdraw(20);
   const { session } = services;
   const signedInState = { ...session.state };
-  sandbox.controls.world.accountService.tokens.clear();
+  sandbox.world.accountService.tokens.clear();
   await session.update({ expireAt: new Date(0) }); // the game doesn't go on without the account
   await expect(confirm()).rejects.toSatisfy(isSignedOut);
   expect([session.userId, session.info.withdrawal]).toEqual([null, null]);
