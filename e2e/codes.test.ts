@@ -1,11 +1,9 @@
 // Entering a game with its code.
-import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey } from './journey';
+import { button } from './steps';
 
 journey.override({ user: 'rival@example.com' }); // has one team
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 journey('an invalid code shows the reason until it changes, a valid one enters the game', async ({ page, sandbox }) => {
   const { games = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};

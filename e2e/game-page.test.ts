@@ -5,6 +5,7 @@ import type { Sandbox } from '../sandbox/client';
 import type { Game } from '../sandbox/seed/games';
 import { accessibilityFaults } from './accessibility-faults';
 import { desktop, journey } from './journey';
+import { button } from './steps';
 
 const NAME = '"Tom & Ana\'s" <b>100%</b> 🏁 #1';
 
@@ -24,7 +25,6 @@ function ownLeagues(sandbox: Sandbox, ...names: string[]) {
 const ownLeague = (sandbox: Sandbox) => ownLeagues(sandbox, NAME)[0] as Game;
 
 const addressOf = ({ slug }: { slug: string }) => `/#/motorsport/2026/my-games/leagues/upcoming/league/${slug}`;
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const item = (page: Page, name: string) => page.getByRole('menuitem', { name, exact: true });
 
 interface Sharing {

@@ -5,6 +5,7 @@ import type { Sandbox } from '../sandbox/client';
 import { DRIVER_USER } from '../sandbox/seed/users';
 import { accessibilityFaults } from './accessibility-faults';
 import { desktop, journey, phone } from './journey';
+import { button } from './steps';
 
 /** A league that has started, in which the user's rank is far from the top. */
 function runningLeague({ world }: Sandbox) {
@@ -19,7 +20,6 @@ function runningLeague({ world }: Sandbox) {
 
 const board = (page: Page) => page.getByRole('region', { name: 'Leaderboard' });
 const rows = (page: Page) => board(page).getByRole('row');
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const rowsCount = (page: Page) => board(page).getByRole('grid').getAttribute('aria-rowcount');
 
 /** Records each message of the leaderboard, and each team in its first row. */

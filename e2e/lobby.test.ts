@@ -4,8 +4,8 @@ import { expect } from 'vitest';
 import type { Sandbox } from '../sandbox/client';
 import { journey, phone } from './journey';
 import { games, namesOf, section } from './lobby-view';
+import { button } from './steps';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const sectionNames = (page: Page) =>
   page.getByRole('region').evaluateAll((regions) => regions.map((region) => region.getAttribute('aria-label')));
 

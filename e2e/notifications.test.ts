@@ -6,6 +6,7 @@ import { type Subscription, seedSubscriptions } from '../sandbox/seed/accounts';
 import { accessibilityFaults } from './accessibility-faults';
 import { desktop, journey, waitForServiceWorker } from './journey';
 import { games, section } from './lobby-view';
+import { signOut } from './steps';
 
 journey.override({ showsMessages: true });
 
@@ -76,9 +77,7 @@ journey('thresholds and limits are saved together, and at once if the user leave
   await page.getByRole('button', { name: 'Daily Limit: Unlimited' }).first().waitFor();
 
   await chooseLimit(page, '5');
-  await page.getByRole('button', { name: 'Menu' }).click();
-  await page.getByRole('button', { name: 'Logout' }).click();
-  await page.getByLabel('Email', { exact: true }).waitFor();
+  await signOut(page);
   await expect.poll(async () => (await updates(sandbox)).at(-1)).toMatchObject({ limit_per_day: 5 });
 });
 

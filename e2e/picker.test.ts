@@ -2,6 +2,7 @@
 import { expect } from 'vitest';
 import { desktop, journey } from './journey';
 import { pickElsewhere, pickerView, replace } from './picker-view';
+import { signIn, signOut } from './steps';
 
 /** Runs in the page: whether any tab is renewing or checking the session, or waits to do so. */
 const areTokensInUse = async () => {
@@ -246,8 +247,7 @@ journey('unsaved picks outlive a tab that a phone has closed, but not a sign-out
   await pickerView(other).open('1/edit');
   expect(await pickerView(other).place(4).textContent()).not.toBe(picked); // the first tab still works on them
   await other.goto('/#/motorsport/2026/lobby/all');
-  await other.getByRole('button', { name: 'Menu', exact: true }).click();
-  await other.getByRole('button', { name: 'Logout', exact: true }).click();
+  await signOut(other);
   await reopened.getByLabel('Password', { exact: true }).waitFor();
   await expect.poll(storedWork).toBeNull();
 });
@@ -303,11 +303,6 @@ journey(
       await page.getByText('You have been logged out.').waitFor();
       await expect.poll(() => page.evaluate(areTokensInUse)).toBe(false); // a save that waits for the tokens would go on after the sign-in
     };
-    const signIn = async (email: string) => {
-      await page.getByLabel('Email', { exact: true }).fill(email);
-      await page.getByLabel('Password', { exact: true }).fill('pole-position');
-      await page.keyboard.press('Enter');
-    };
     const { open, place, save, undo } = pickerView(page);
     await open('1/edit');
     await replace(page, 4);
@@ -318,13 +313,13 @@ journey(
     await page.bringToFront();
 
     await endSession();
-    await signIn('driver@example.com');
+    await signIn(page);
     await expect.poll(() => place(4).textContent()).toBe(picked);
     expect(await undo.isEnabled()).toBe(true);
     await other.waitForURL('**/portfolio');
 
     await endSession();
-    await signIn('rival@example.com');
+    await signIn(page, 'rival@example.com');
     await page.getByRole('heading', { name: 'Lobby' }).waitFor();
   },
 );

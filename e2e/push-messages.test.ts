@@ -2,8 +2,8 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import { expect } from 'vitest';
 import type { Sandbox } from '../sandbox/client';
-import { PASSWORD } from '../sandbox/seed/accounts';
 import { journey, waitForServiceWorker } from './journey';
+import { button, signIn } from './steps';
 
 journey.override({ showsMessages: true });
 
@@ -11,8 +11,6 @@ interface WorkerScope {
   registration: ServiceWorkerRegistration;
   NotificationEvent: new (type: string, init: { notification?: Notification }) => Event;
 }
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 /** Taps a message that the browser has shown. */
 const tap = (browser: BrowserContext, title: string) =>
@@ -87,12 +85,6 @@ journey('a tap on a message about a league opens the league in the open tab', as
   await button(page, 'Back').click();
   await button(page, 'Enter with Code').waitFor();
 });
-
-async function signIn(page: Page) {
-  await page.getByLabel('Email', { exact: true }).fill('driver@example.com');
-  await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
-  await button(page, 'Log In').click();
-}
 
 journey('a message tapped while signed out opens after the sign-in', async ({ page, browser, sandbox }) => {
   const messages = await open(page, sandbox);

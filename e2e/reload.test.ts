@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey } from './journey';
 import { games } from './lobby-view';
+import { signOut } from './steps';
 
 /** From the next load on, the data worker never answers. */
 const silenceWorker = (page: Page) =>
@@ -27,9 +28,7 @@ journey('games and scroll position are restored before the data worker has start
 journey('a reload after a sign-out shows nothing of the user', async ({ page }) => {
   await page.goto('/');
   await games(page).first().waitFor();
-  await page.getByRole('button', { name: 'Menu', exact: true }).click();
-  await page.getByRole('button', { name: 'Logout', exact: true }).click();
-  await page.getByLabel('Password', { exact: true }).waitFor();
+  await signOut(page);
   await silenceWorker(page);
   await page.reload();
   await page.getByRole('status', { name: 'Loading' }).waitFor();

@@ -3,6 +3,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { accessibilityFaults } from './accessibility-faults';
 import { desktop, journey, phone } from './journey';
+import { button } from './steps';
 
 const sections = [
   ['My Games', 'my-games/all/started'],
@@ -23,7 +24,6 @@ async function waitForPage(page: Page, address: string) {
   await expect.poll(() => page.evaluate(() => document.activeElement?.tagName)).toBe('H1');
 }
 const waitForTitle = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true }).waitFor();
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 journey('a phone reaches every section by its menus', async ({ page }) => {
   await page.goto('/');

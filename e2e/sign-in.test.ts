@@ -3,30 +3,14 @@ import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import type { Sandbox } from '../sandbox/client';
 import { journey } from './journey';
+import { fill, press, signIn, signInForm, signOut } from './steps';
 
 journey.override({ user: null });
 
 const field = (page: Page, name: string) => page.getByLabel(name, { exact: true });
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const follow = (page: Page, name: string) => page.getByRole('link', { name, exact: true }).click();
 
-async function fill(page: Page, values: Record<string, string>) {
-  for (const [name, value] of Object.entries(values)) await field(page, name).fill(value);
-}
-
-async function signIn(page: Page, email: string, password: string) {
-  await fill(page, { Email: email, Password: password });
-  await press(page, 'Log In');
-}
-
 const lobby = (page: Page) => page.getByRole('heading', { name: 'Lobby' });
-const signInForm = (page: Page) => page.getByRole('heading', { name: 'Login with your Tessary' });
-
-async function signOut(page: Page) {
-  await press(page, 'Menu');
-  await press(page, 'Logout');
-  await signInForm(page).waitFor();
-}
 
 /** The link of the newest mail to an address. */
 async function linkFor(sandbox: Sandbox, email: string): Promise<string> {
@@ -162,7 +146,7 @@ journey('unconfirmed, suspended and closed accounts can not sign in, and see the
   Object.assign(driver ?? {}, { isConfirmed: false });
   await page.clock.install();
   await page.goto('/');
-  await signIn(page, 'driver@example.com', 'pole-position');
+  await signIn(page);
   await page.getByText('We sent a verification email to driver@example.com.').waitFor();
   const resend = page.getByRole('button', { name: 'Resend' });
   await resend.click();
@@ -170,7 +154,7 @@ journey('unconfirmed, suspended and closed accounts can not sign in, and see the
   const link = await linkFor(sandbox, 'driver@example.com');
 
   await press(page, 'Return to Login');
-  await signIn(page, 'driver@example.com', 'pole-position');
+  await signIn(page);
   await page.getByText('Email resent to your inbox').waitFor(); // resending has to wait longer
   await page.clock.fastForward(20_000);
   expect(await resend.count()).toBe(0);
@@ -180,11 +164,11 @@ journey('unconfirmed, suspended and closed accounts can not sign in, and see the
   await page.goBack();
   const [suspended_at, suspended_until] = ['2026-01-05T12:00:00Z', '2099-07-05T12:00:00Z'];
   Object.assign(rival ?? {}, { suspended_at, suspended_until });
-  await signIn(page, 'rival@example.com', 'pole-position');
+  await signIn(page, 'rival@example.com');
   await page.getByText('You can log in again from Jul 5, 2099.').waitFor();
   await follow(page, 'Return to Login');
   Object.assign(rival ?? {}, { status: 'closed' });
-  await signIn(page, 'rival@example.com', 'pole-position');
+  await signIn(page, 'rival@example.com');
   await page.getByRole('heading', { name: 'Your account is closed' }).waitFor();
 
   await page.goto(link); // the page names the link's account, which may be a friend's
@@ -200,7 +184,7 @@ journey('a user who gets verified after signing in can withdraw at once', async 
     await page.getByRole('menuitem', { name: 'Withdraw' }).click();
   };
   await page.goto('/');
-  await signIn(page, 'rival@example.com', 'pole-position');
+  await signIn(page, 'rival@example.com');
   await withdraw();
   await page.getByRole('heading', { name: 'Get Verified' }).waitFor();
 
@@ -222,7 +206,7 @@ journey.for([
     const [, first, second] = row;
     const getVerified = page.getByRole('heading', { name: 'Get Verified' });
     await page.goto(first);
-    await signIn(page, 'rookie@example.com', 'pole-position');
+    await signIn(page, 'rookie@example.com');
     await getVerified.waitFor();
     await page.goto(second);
     await getVerified.waitFor();

@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import type { BrowserContext, Page, Route } from 'playwright-core';
 import { describe, expect } from 'vitest';
 import { journey, waitForServiceWorker } from './journey';
+import { signIn, signOut } from './steps';
 
 /** Only rows with text: empty ones are placeholders. */
 const rows = (page: Page) => page.getByRole('listitem').filter({ hasText: /\w/ });
@@ -60,13 +61,6 @@ async function failFirstFiles(browser: BrowserContext, fail: (route: Route, path
 
 const fontOf = (page: Page) => page.evaluate(() => getComputedStyle(document.body).fontFamily);
 
-async function signIn(page: Page) {
-  await page.getByLabel('Email').fill('driver@example.com');
-  await page.getByLabel('Password', { exact: true }).fill('pole-position');
-  await page.getByRole('button', { name: 'Log In' }).click();
-  await rows(page).first().waitFor();
-}
-
 describe('for a newcomer', () => {
   journey.override({ user: null });
 
@@ -74,6 +68,7 @@ describe('for a newcomer', () => {
     const failed = await failFirstFiles(browser, (route) => route.abort());
     await page.goto('/');
     await signIn(page);
+    await rows(page).first().waitFor();
     expect(failed.size).toBe(6);
     expect(await fontOf(page)).toContain('Roboto');
   });
@@ -93,6 +88,7 @@ describe('for a newcomer', () => {
     await page.goto('/');
     await expect.poll(() => engineCount).toBeGreaterThan(1); // a sign-in would be lost with the first data worker, which can't run
     await signIn(page);
+    await rows(page).first().waitFor();
   });
 
   journey('web pages in place of scripts, and half a stylesheet, are fetched again', async ({ page, app, sandbox }) => {
@@ -107,6 +103,7 @@ describe('for a newcomer', () => {
     await page.route(/assets\/app-.*css$/, cutShort, { times: 1 });
     await page.goto('/');
     await signIn(page);
+    await rows(page).first().waitFor();
     expect(await fontOf(page)).toContain('Roboto');
     await page.getByRole('link', { name: 'Portfolio' }).click();
     await page.getByText('R. Okkerse').waitFor({ timeout: 5000 }); // later, the service worker's copy would help
@@ -330,8 +327,7 @@ journey('after a sign-out in another tab, no panel covers the sign-in page', asy
 
   const other = await browser.newPage();
   await other.goto('/');
-  await other.getByRole('button', { name: 'Menu', exact: true }).click();
-  await other.getByRole('button', { name: 'Logout', exact: true }).click();
+  await signOut(other);
   await page.getByLabel('Password', { exact: true }).waitFor();
   await expect.poll(() => dialogs(page).count()).toBe(0);
 });

@@ -4,6 +4,7 @@ import { expect } from 'vitest';
 import { SCHEMA_VERSION } from '../src/database/database';
 import { journey } from './journey';
 import { games } from './lobby-view';
+import { signIn, signInForm, signOut } from './steps';
 
 /** Each runs in a page while no tab has the cache open. */
 const faults = {
@@ -81,15 +82,6 @@ async function breakTokenStore(page: Page, fault: keyof typeof tokenFaults) {
   return { restore: () => page.unroute(worker) };
 }
 
-const signInForm = (page: Page) => page.getByRole('heading', { name: 'Login with your Tessary' });
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-
-async function signOut(page: Page) {
-  await press(page, 'Menu');
-  await press(page, 'Logout');
-  await signInForm(page).waitFor();
-}
-
 journey('a sign-out deletes the tokens even if their database has closed', async ({ page, sandbox }) => {
   const tokens = await breakTokenStore(page, 'closes at its first read and at its first write');
   await page.goto('/');
@@ -109,9 +101,7 @@ journey('tokens that a sign-out could not delete sign no user in again', async (
   await page.goto('/');
   await signOut(page);
   await signInForm(other).waitFor();
-  await page.getByLabel('Email').fill('rival@example.com');
-  await page.getByLabel('Password').fill('pole-position');
-  await press(page, 'Log In');
+  await signIn(page, 'rival@example.com');
   await games(page).first().waitFor();
   await tokens.restore();
   await page.reload();

@@ -4,16 +4,11 @@ import { describe, expect } from 'vitest';
 import type { Sandbox } from '../sandbox/client';
 import { accessibilityFaults } from './accessibility-faults';
 import { journey } from './journey';
+import { button, fill, press, signIn } from './steps';
 
 journey.override({ user: null });
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const press = (page: Page, name: string) => button(page, name).click();
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
-
-async function fill(page: Page, values: Record<string, string>) {
-  for (const [name, value] of Object.entries(values)) await page.getByLabel(name, { exact: true }).fill(value);
-}
 
 const accountIn = (sandbox: Sandbox, user: string) => {
   const account = sandbox.world.accountService.accounts.find(({ email }) => email === user);
@@ -53,8 +48,7 @@ journey('a new user gets verified with pictures from the camera, and is paid out
   await fill(page, { 'Address (Line 1)': 'Pit Lane 1', 'Address (Line 2)': 'Garage 2', City: 'Hollow Oak' });
   for (const { tokens } of [sandbox.world, sandbox.world.accountService]) tokens.clear();
   await page.reload(); // both sessions have ended
-  await fill(page, { Email: 'nova@example.com', Password: 'slipstream' });
-  await press(page, 'Log In');
+  await signIn(page, 'nova@example.com', 'slipstream');
   await fill(page, { Region: 'Midlands', 'Post Code': 'HO1 2AK' });
   await press(page, 'Continue');
 

@@ -4,13 +4,9 @@ import { expect } from 'vitest';
 import type { Sandbox } from '../sandbox/client';
 import { accessibilityFaults } from './accessibility-faults';
 import { desktop, journey } from './journey';
+import { fill, press } from './steps';
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const waitForText = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).first().waitFor();
-
-async function fill(page: Page, values: Record<string, string>) {
-  for (const [name, value] of Object.entries(values)) await page.getByLabel(name).fill(value);
-}
 
 const focused = (page: Page) => page.locator(':focus');
 
@@ -47,12 +43,12 @@ journey('transactions load page by page, and "forward" restores the scroll posit
   await waitForText(page, '45 Transactions in total');
 });
 
-const bank = { IBAN: 'GB33BUKB20201555555555', BIC: 'BUKBGB22' };
+const bank = { IBAN: 'GB33BUKB20201555555555', 'BIC / SWIFT': 'BUKBGB22' };
 
 /** Fills in the form by keyboard: the first field of each step has the focus. */
 async function beginWithdrawal(page: Page, amount: string, password: string, name: string) {
   await page.goto('/#/tessary/withdraw');
-  await fill(page, { 'Enter Amount': amount, 'Your Tessary Password': password });
+  await fill(page, { 'Enter Amount to Withdraw (min. $10)': amount, 'Your Tessary Password': password });
   await page.keyboard.press('Enter');
   await focused(page)
     .and(page.getByRole('radio', { name: 'Bank Account' }))
@@ -74,7 +70,7 @@ journey(
     await waitForText(page, 'Account name does not match with your full name');
     await page.getByRole('link', { name: 'Transactions' }).click();
     await press(page, 'Stay');
-    await fill(page, { 'Account Name': 'dana maria D’Angelo ' }); // as phones write it
+    await page.getByLabel('Account Name').fill('dana maria D’Angelo '); // as phones write it
     Object.assign(account ?? {}, { balance: 121.5 }); // another phone has withdrawn
     await press(page, 'Withdraw');
     await waitForText(page, 'This is more than your balance.');
@@ -82,7 +78,7 @@ journey(
     await waitForText(page, 'The password is incorrect.');
     expect(await accessibilityFaults(page)).toEqual([]);
 
-    await fill(page, { 'Enter Amount': '19.99', 'Your Tessary Password': 'pole-position' });
+    await fill(page, { 'Enter Amount to Withdraw (min. $10)': '19.99', 'Your Tessary Password': 'pole-position' });
     await press(page, 'Continue');
     await page.getByRole('button', { name: 'Withdraw' }).dblclick();
     await focused(page).getByText('A verification code was sent to your email.').waitFor();
@@ -97,7 +93,7 @@ journey(
     await page.close(); // by the phone, to free memory for the mail
     const reopened = await browser.newPage();
     await reopened.goto('/#/tessary/withdraw');
-    await fill(reopened, { 'verification code': '1' });
+    await fill(reopened, { 'Enter your verification code': '1' });
     await reopened.keyboard.press('Enter');
     await waitForText(reopened, 'This is not the code that we sent.');
     await focused(reopened).and(reopened.getByLabel('verification code')).waitFor(); // so the message is read aloud
@@ -132,7 +128,7 @@ journey('an amount is withdrawn only once, even if answers are lost', async ({ p
   await loseCache(page);
   await page.goto('/#/tessary/withdraw');
 
-  await fill(page, { 'verification code': await mailedCode(sandbox) });
+  await fill(page, { 'Enter your verification code': await mailedCode(sandbox) });
   await sandbox.fail({ path: '/verify', drop: true });
   await press(page, 'Withdraw');
   await waitForText(page, 'nothing is withdrawn twice');

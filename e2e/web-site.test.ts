@@ -3,8 +3,7 @@ import type { BrowserContext, Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey, phone } from './journey';
 import { games, section } from './lobby-view';
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+import { button } from './steps';
 
 /** The page that an entry opens in a new tab. */
 async function pageBehind(browser: BrowserContext, entry: ReturnType<Page['getByRole']>) {
