@@ -5,18 +5,6 @@ import type { Sandbox } from '../sandbox/client';
 import { accessibilityFaults } from './accessibility-faults';
 import { journey } from './journey';
 
-const HOUR = 3_600_000;
-
-const seasonOf = ({ world }: Sandbox) => {
-  const season = world.seasons.get('motorsport/2026');
-  if (!season) throw new Error('The sandbox has no such season');
-  return season;
-};
-
-/** `hours` after this weekend's deadline. */
-const setClockAfterLock = (sandbox: Sandbox, hours: number) =>
-  sandbox.setClock(new Date(Date.parse(seasonOf(sandbox).periods[5]?.starts_at ?? '') + hours * HOUR));
-
 const countLiveRequests = async (sandbox: Sandbox) =>
   (await sandbox.requests()).filter(({ path }) => path.endsWith('/live')).length;
 
@@ -30,24 +18,24 @@ const points = (page: Page) =>
 journey(
   'points update by themselves, also after a lost connection, but not in a hidden tab',
   async ({ page, browser, sandbox }) => {
-    seasonOf(sandbox).season.live_stats_polling_interval_seconds = 1;
+    sandbox.season.season.live_stats_polling_interval_seconds = 1;
     await page.goto('/#/motorsport/2026/teams?period=6');
     const before = await points(page);
     expect(await countLiveRequests(sandbox)).toBe(0);
-    await setClockAfterLock(sandbox, 3);
+    await sandbox.setClockAfterLock(3);
     await expect.poll(() => points(page)).not.toBe(before);
 
     const qualifying = await points(page);
     await browser.setOffline(true);
     await page.waitForTimeout(2500); // some requests fail
     expect(await points(page)).toBe(qualifying);
-    await setClockAfterLock(sandbox, 23); // not earlier, or a request from before could still return the new points
+    await sandbox.setClockAfterLock(23); // not earlier, or a request from before could still return the new points
     await browser.setOffline(false);
     await expect.poll(() => points(page)).not.toBe(qualifying);
 
     await sandbox.fail({ path: '/live', status: 503, times: 2 });
     const race = await points(page);
-    await setClockAfterLock(sandbox, 24.5);
+    await sandbox.setClockAfterLock(24.5);
     await expect.poll(() => points(page)).not.toBe(race);
 
     await page.evaluate(() => {
@@ -66,7 +54,7 @@ journey(
 journey(
   'the overview of a weekend shows its circuit, and its sessions in the local time',
   async ({ page, browser, sandbox }) => {
-    const { fixtures, circuits } = seasonOf(sandbox);
+    const { fixtures, circuits } = sandbox.season;
     const [first, second] = fixtures.filter((one) => one.game_period_id === 6);
     const circuit = circuits.find((one) => one.game_period_id === 6);
     if (!first || !second || !circuit) throw new Error('The sandbox has no such weekend');
@@ -109,7 +97,7 @@ journey(
 journey(
   'matches hide their scores until "Results" is pressed, and the season sets which team is first',
   async ({ page, sandbox }) => {
-    const { fixtures, season, teams } = seasonOf(sandbox);
+    const { fixtures, season, teams } = sandbox.season;
     for (const one of sandbox.world.competitions) one.sport = 'football';
     Object.assign(season, { away_team_name_before_home_team_name: true });
     const [home, away] = teams;

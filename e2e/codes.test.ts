@@ -6,11 +6,8 @@ import { button } from './steps';
 journey.override({ user: 'rival@example.com' }); // has one team
 
 journey('an invalid code shows the reason until it changes, a valid one enters the game', async ({ page, sandbox }) => {
-  const { games = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
-  const isEntered = (id?: number) =>
-    sandbox.world.seasons
-      .get('motorsport/2026')
-      ?.entries.some((entry) => entry.league_id === id && entry.user_external_id === 'u2');
+  const { games, entries } = sandbox.season;
+  const isEntered = (id?: number) => entries.some((entry) => entry.league_id === id && entry.user_external_id === 'u2');
   const isPlain = (game: (typeof games)[number]) => !game.league_mapping_type && !game.is_contest && !game.max_entries;
   const openLeague = games.find((game) => isPlain(game) && !game.is_public && !game.is_started && !isEntered(game.id));
   const finishedLeague = games.find((game) => isPlain(game) && game.is_finished);
@@ -67,8 +64,7 @@ journey('an invalid code shows the reason until it changes, a valid one enters t
 journey(
   "the code of a team's league changes the favourite team, with a message once it is saved",
   async ({ page, sandbox }) => {
-    const { games = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
-    const league = games.find((game) => game.league_mapping_type === 'team' && !game.is_finished);
+    const league = sandbox.season.games.find((game) => game.league_mapping_type === 'team' && !game.is_finished);
     const dialog = page.getByRole('dialog');
     const save = async () => {
       await button(page, 'Enter with Code').click();

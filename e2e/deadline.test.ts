@@ -121,12 +121,11 @@ journey('at the deadline, an open sheet closes, and the team becomes read-only',
 
 journey('when a day starts before its lineup is created, the message names the day', async ({ page, sandbox }) => {
   const { autofill, button, dialog } = pickerView(page);
-  const [day] =
-    sandbox.world.seasons.get('motorsport/2026')?.shortPeriods.filter(({ state }) => state === 'default') ?? [];
+  const day = sandbox.season.shortPeriods.find(({ state }) => state === 'default');
   await page.goto('/#/motorsport/2026/lineups/lineup/1/create');
   await autofill.click();
   await button('Create Lineup').waitFor();
-  await sandbox.setClock(new Date(Date.parse(day?.starts_at ?? '') + 3000));
+  await sandbox.setClockAfterLock(1 / 3600);
   await dialog.getByText(`Teams can no longer be changed for ${day?.name}.`).waitFor();
   await dialog.getByRole('button', { name: 'Close' }).click();
   await page.getByText(`You have no lineup for ${day?.name}.`).waitFor();

@@ -21,19 +21,14 @@ const waitForFocusedCard = (page: Page, name: string | undefined) =>
     .waitFor();
 const waitForText = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor();
 
-const seasonOf = ({ world }: Sandbox) => {
-  const season = world.seasons.get('motorsport/2026');
-  if (!season) throw new Error('The sandbox has no such season');
-  return season;
-};
 const gameNamed = (sandbox: Sandbox, name: string) => {
-  const game = seasonOf(sandbox).games.find((one) => one.name === name);
+  const game = sandbox.season.games.find((one) => one.name === name);
   if (!game) throw new Error(`The sandbox has no ${name}`);
   return game;
 };
 const enteredSlots = (sandbox: Sandbox, user = 'u1', name = LEAGUE) =>
-  seasonOf(sandbox)
-    .entries.filter((one) => one.league_id === gameNamed(sandbox, name).id && one.user_external_id === user)
+  sandbox.season.entries
+    .filter((one) => one.league_id === gameNamed(sandbox, name).id && one.user_external_id === user)
     .map(({ slot }) => slot);
 /** The requests that enter a game ("+1" for slot 1) or leave it ("-"). */
 const changes = async (sandbox: Sandbox) =>
@@ -83,7 +78,7 @@ journey(
     await page.goto('/#/motorsport/2026/lobby/leagues');
     await enterButton(page).click();
     await team(page, 'Dana Dynamics').click();
-    const season = seasonOf(sandbox);
+    const { season } = sandbox;
     season.games = season.games.filter(({ name }) => name !== LEAGUE);
     await press(page, 'Enter');
     await waitForText(page, 'This game no longer exists');
@@ -173,7 +168,7 @@ journey(
 );
 
 journey('"Enter" for a game that can not be entered opens its page, which shows why', async ({ page, sandbox }) => {
-  const { games: all, shortPeriods } = seasonOf(sandbox);
+  const { games: all, shortPeriods } = sandbox.season;
   const day = shortPeriods.find(({ state }) => state === 'default');
   const fullLeague = all.find(
     (game) =>
@@ -181,7 +176,7 @@ journey('"Enter" for a game that can not be entered opens its page, which shows 
   );
   if (!day || !fullLeague) throw new Error('The sandbox has no such day or league');
   fullLeague.league_entrants_count = fullLeague.max_entries ?? 0;
-  await sandbox.setClock(new Date(Date.parse(day.starts_at) + 3_600_000));
+  await sandbox.setClockAfterLock(1);
   await page.goto('/#/motorsport/2026/lobby/contests');
   await page.getByRole('button', { name: 'Search' }).click();
   await page.keyboard.type(day.name);
@@ -204,7 +199,7 @@ const HOUR = 3_600_000;
 
 /** A contest that closes when its weekend begins. Sets the clock to an hour before. */
 async function closingContest(sandbox: Sandbox) {
-  const { games: all, periods } = seasonOf(sandbox);
+  const { games: all, periods } = sandbox.season;
   const weekend = periods.find(({ state }) => state === 'default');
   const contest = all.find(
     (game) => game.is_contest && game.is_public && !game.max_entries && game.start_game_period_id === weekend?.id,
@@ -285,14 +280,14 @@ journey(
     await page.goto(address);
     await waitForText(page, 'League Restricted');
     expect(await page.getByRole('button', { name: 'Enter', exact: true }).count()).toBe(0);
-    seasonOf(sandbox).entries.push({ id: 900, league_id: game.id, user_external_id: 'u1', slot: 1 });
+    sandbox.season.entries.push({ id: 900, league_id: game.id, user_external_id: 'u1', slot: 1 });
     await page.reload();
     await page.getByRole('button', { name: 'Add / Remove' }).waitFor();
   },
 );
 
 journey("a league closes when the season's last race starts, and is finished after it", async ({ page, sandbox }) => {
-  const lastRace = seasonOf(sandbox).periods.findLast(({ cancelled }) => !cancelled);
+  const lastRace = sandbox.season.periods.findLast(({ cancelled }) => !cancelled);
   const start = Date.parse(lastRace?.starts_at ?? '');
   await sandbox.setClock(new Date(start + 3_600_000));
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${gameNamed(sandbox, LEAGUE).slug}`);
@@ -304,7 +299,7 @@ journey("a league closes when the season's last race starts, and is finished aft
 });
 
 journey("at the season's limit of games, a message opens and nothing is sent", async ({ page, sandbox }) => {
-  seasonOf(sandbox).season.league_join_limit = 3;
+  sandbox.season.season.league_join_limit = 3;
   await page.goto('/#/motorsport/2026/lobby/leagues');
   await enterButton(page).click();
   await waitForText(page, "You can't enter into this game");
@@ -314,7 +309,7 @@ journey("at the season's limit of games, a message opens and nothing is sent", a
 journey(
   '"Change Country" offers all countries, but fetches only the flags in sight',
   async ({ page, browser, sandbox }) => {
-    const league = seasonOf(sandbox).games.find((one) => one.league_mapping_type === 'country' && !one.is_finished);
+    const league = sandbox.season.games.find((one) => one.league_mapping_type === 'country' && !one.is_finished);
     await page.goto(`/#/motorsport/2026/lobby/leagues/league/${league?.slug}`);
     const flags = new Set<string>();
     browser.on('request', (request) => {

@@ -28,8 +28,6 @@ const editorView = (page: Page) => {
   };
 };
 
-const gamesOf = ({ world }: Sandbox) => world.seasons.get('motorsport/2026')?.games ?? [];
-
 /** The game in the last request that saved one. */
 async function lastSave(sandbox: Sandbox) {
   const saves = (await sandbox.requests()).filter(({ method, path }) => method !== 'GET' && path.includes('/leagues'));
@@ -41,7 +39,7 @@ journey(
   async ({ page, sandbox }) => {
     const { goToNameStep, name, step, button, dialog, create } = editorView(page);
     page.on('dialog', (question) => question.accept()); // whether to leave the page
-    const takenName = gamesOf(sandbox)[0]?.name ?? '';
+    const takenName = sandbox.season.games[0]?.name ?? '';
     await goToNameStep();
     await name.waitFor();
     await expect.poll(() => page.locator('main img[data-state="ready"]').count()).toBe(2); // its avatar and its cover
@@ -73,7 +71,7 @@ journey(
     await dialog.getByRole('button', { name: 'Try again' }).click();
     await page.getByRole('heading', { name: 'Night Riders' }).waitFor();
     await page.getByText('Dana Dynamics').waitFor();
-    expect(gamesOf(sandbox).filter(({ name }) => name === 'Night Riders')).toMatchObject([
+    expect(sandbox.season.games.filter(({ name }) => name === 'Night Riders')).toMatchObject([
       {
         is_public: true,
         max_entries: null,
@@ -146,12 +144,9 @@ journey(
     await page.getByText('2', { exact: true }).click(); // teams per user, a change that comes too late
     await button('Game Settings').click();
     await name.fill('Day Riders');
-    const game = gamesOf(sandbox).find((one) => one.name === 'Night Riders');
+    const game = sandbox.season.games.find((one) => one.name === 'Night Riders');
     expect(game?.league_entrants_count).toBe(1);
-    const firstPeriod = sandbox.world.seasons
-      .get('motorsport/2026')
-      ?.periods.find(({ id }) => id === game?.start_game_period_id);
-    await sandbox.setClock(new Date(Date.parse(firstPeriod?.starts_at ?? '') + 60_000));
+    await sandbox.setClockAfterLock(1, game?.start_game_period_id);
     await button('Save').click();
     await page.getByRole('alert').getByText('Once the game starts, some game structure').waitFor();
     expect(game?.name).toBe('Night Riders');
@@ -168,7 +163,7 @@ journey(
 
 journey('a league with other entrants opens at the name step, and its rules are locked', async ({ page, sandbox }) => {
   const { name, step, button, dialog } = editorView(page);
-  const league = gamesOf(sandbox).find((game) => game.user_external_id && !game.is_started);
+  const league = sandbox.season.games.find((game) => game.user_external_id && !game.is_started);
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${league?.slug}/edit`);
   await step('Game Settings').waitFor();
   await name.fill('Day Riders');
@@ -184,10 +179,10 @@ journey(
   'after a game has become a contest of one day, its entry needs a lineup or can be removed',
   async ({ page, sandbox }) => {
     const { button, dialog } = editorView(page);
-    const season = sandbox.world.seasons.get('motorsport/2026');
-    const [day] = season?.shortPeriods.filter(({ state }) => state === 'default') ?? [];
-    const contest = gamesOf(sandbox).find((game) => game.user_external_id === 'u1' && !game.is_started);
-    if (!season || !day || !contest) throw new Error('The sandbox has no such day or game');
+    const { season } = sandbox;
+    const day = season.shortPeriods.find(({ state }) => state === 'default');
+    const contest = season.games.find((game) => game.user_external_id === 'u1' && !game.is_started);
+    if (!day || !contest) throw new Error('The sandbox has no such day or game');
     season.entries = season.entries.filter(({ league_id }) => league_id !== contest.id);
     season.entries.push({ id: 900, league_id: contest.id, user_external_id: 'u1', slot: 2 });
     const counts = { league_entrants_count: 1, entrants_count: 1, max_entries: null, multi_entry_limit: 1 };
@@ -215,11 +210,11 @@ journey(
 
 journey('saving a game that was deleted on another phone shows a message on its page', async ({ page, sandbox }) => {
   const { name, button } = editorView(page);
-  const season = sandbox.world.seasons.get('motorsport/2026');
-  const league = gamesOf(sandbox).find((game) => game.user_external_id && !game.is_started);
+  const { season } = sandbox;
+  const league = season.games.find((game) => game.user_external_id && !game.is_started);
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${league?.slug}/edit`);
   await name.fill('Day Riders');
-  if (season) season.games = season.games.filter((game) => game !== league);
+  season.games = season.games.filter((game) => game !== league);
   await button('Save').click();
   await page.getByText('This game no longer exists').waitFor();
   expect(await page.getByRole('dialog').count()).toBe(0);
@@ -227,7 +222,7 @@ journey('saving a game that was deleted on another phone shows a message on its 
 
 journey('while a game is being saved, a link shows that instead of leaving the editor', async ({ page, sandbox }) => {
   const { button, step } = editorView(page);
-  const league = gamesOf(sandbox).find((game) => game.user_external_id && !game.is_started);
+  const league = sandbox.season.games.find((game) => game.user_external_id && !game.is_started);
   await page.setViewportSize(desktop);
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${league?.slug}/edit`);
   await step('Game Settings').waitFor();
@@ -255,7 +250,7 @@ journey('the schedule of each day can be opened without choosing it for a contes
 });
 
 journey("the address for editing a game of the service opens the game's page", async ({ page, sandbox }) => {
-  const game = gamesOf(sandbox).find((one) => !one.is_contest && !one.user_external_id);
+  const game = sandbox.season.games.find((one) => !one.is_contest && !one.user_external_id);
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${game?.slug}/edit`);
   await page.getByRole('heading', { name: game?.name, exact: true }).waitFor();
 });

@@ -9,11 +9,9 @@ import { button } from './steps';
 
 const NAME = '"Tom & Ana\'s" <b>100%</b> 🏁 #1';
 
-const gamesOf = ({ world }: Sandbox) => world.seasons.get('motorsport/2026')?.games ?? [];
-
 /** Leagues of the user, renamed, and without other entrants. */
 function ownLeagues(sandbox: Sandbox, ...names: string[]) {
-  const leagues = gamesOf(sandbox).filter(
+  const leagues = sandbox.season.games.filter(
     ({ user_external_id, is_started }) => user_external_id === 'u1' && !is_started,
   );
   return names.map((name, index) => {
@@ -52,7 +50,7 @@ journey('one tap shares an invitation to a league, whose link opens it', async (
 });
 
 journey('if a league leaves out the next race, its page has the teams of the last one', async ({ page, sandbox }) => {
-  const league = gamesOf(sandbox).find(({ slug }) => slug === 'royal-grid-crew-46');
+  const league = sandbox.season.games.find(({ slug }) => slug === 'royal-grid-crew-46');
   Object.assign(league ?? {}, { game_period_ids: [4, 5, 7], has_chosen_periods: true });
   await page.goto('/#/motorsport/2026/my-games/leagues/started/league/royal-grid-crew-46');
   await page.getByRole('tab', { name: 'Teams' }).click();
@@ -62,20 +60,18 @@ journey('if a league leaves out the next race, its page has the teams of the las
 
 journey('the page of a league counts down to the race and goes on with its points', async ({ page, sandbox }) => {
   const league = ownLeague(sandbox);
-  const periods = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];
-  const next = periods.find(({ state }) => state === 'default');
+  const next = sandbox.season.periods.find(({ state }) => state === 'default');
   if (!next) throw new Error('The sandbox has no race to come');
   league.start_game_period_id = next.id;
-  const start = Date.parse(next.starts_at);
   const periodButton = page.getByRole('tabpanel').getByRole('button', { name: new RegExp(`^${next.short_name} `) });
 
-  await sandbox.setClock(new Date(start - 90 * 60_000));
+  await sandbox.setClockAfterLock(-1.5);
   await page.goto(addressOf(league));
   await periodButton.getByText(/^01:29:/).waitFor();
   expect(await accessibilityFaults(page)).toEqual([]);
-  await sandbox.setClock(new Date(start - 1000));
+  await sandbox.setClockAfterLock(-1 / 3600);
   await periodButton.getByText('Live').waitFor();
-  await sandbox.setClock(new Date(start + 24.5 * 3_600_000));
+  await sandbox.setClockAfterLock(24.5);
   await expect
     .poll(() =>
       page
@@ -118,7 +114,7 @@ journey(
 
 journey('a game page fits a narrow phone; a full game has a message but no "Enter"', async ({ page, sandbox }) => {
   const league = ownLeague(sandbox);
-  const fullGame = gamesOf(sandbox).find(
+  const fullGame = sandbox.season.games.find(
     (game) => !game.is_started && !game.league_mapping_type && !game.user_external_id,
   );
   if (!fullGame) throw new Error('The sandbox has no open game');
@@ -231,14 +227,15 @@ journey('a league with other entrants can not be deleted; a deleted one has a me
   await button(page, 'Delete League').click();
   await page.getByRole('link', { name: other.name }).waitFor({ state: 'detached' });
   expect(page.url()).toMatch(/my-games\/leagues\/upcoming$/);
-  expect(gamesOf(sandbox)).not.toContain(other);
+  expect(sandbox.season.games).not.toContain(other);
   await page.goto(addressOf(league));
   await page.getByText('This game no longer exists').waitFor();
 
-  const deletedGame = gamesOf(sandbox).find((game) => !game.user_external_id && !game.is_started && !game.is_contest);
+  const { games } = sandbox.season;
+  const deletedGame = games.find((game) => !game.user_external_id && !game.is_started && !game.is_contest);
   await page.goto(`/#/motorsport/2026/lobby/all/league/${deletedGame?.slug}`);
   await page.getByRole('tab', { name: 'Leaderboard' }).waitFor();
-  gamesOf(sandbox).splice(gamesOf(sandbox).indexOf(deletedGame as Game), 1);
+  games.splice(games.indexOf(deletedGame as Game), 1);
   await page.getByRole('tab', { name: 'Leaderboard' }).click();
   await page.getByText('This game no longer exists').waitFor();
 });

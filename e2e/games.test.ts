@@ -10,8 +10,7 @@ const firstGame = (page: Page) => games(page).first();
 /** Others enter the first game of the lobby. */
 async function gainEntrants(page: Page, sandbox: Sandbox, count: number) {
   const name = await firstGame(page).getByRole('link').innerText();
-  const all = sandbox.world.seasons.get('motorsport/2026')?.games ?? [];
-  for (const game of all) if (game.name === name) game.league_entrants_count += count;
+  for (const game of sandbox.season.games) if (game.name === name) game.league_entrants_count += count;
 }
 
 const advanceClock = (sandbox: Sandbox, seconds = 61) => sandbox.setClock(new Date(Date.now() + seconds * 1000));

@@ -8,13 +8,10 @@ import { desktop, journey, phone } from './journey';
 import { button } from './steps';
 
 /** A league that has started, in which the user's rank is far from the top. */
-function runningLeague({ world }: Sandbox) {
-  const season = world.seasons.get('motorsport/2026');
-  const entered = new Set(season?.entries.map(({ league_id }) => league_id));
-  const game = season?.games.find(
-    (one) => one.is_started && !one.is_finished && !one.is_contest && entered.has(one.id),
-  );
-  if (!season || !game) throw new Error('The sandbox has no such league');
+function runningLeague({ season }: Sandbox) {
+  const entered = new Set(season.entries.map(({ league_id }) => league_id));
+  const game = season.games.find((one) => one.is_started && !one.is_finished && !one.is_contest && entered.has(one.id));
+  if (!game) throw new Error('The sandbox has no such league');
   return { game, season: season.season, address: `/#/motorsport/2026/my-games/leagues/started/league/${game.slug}` };
 }
 
@@ -57,11 +54,9 @@ journey(
   "the user's team comes first even with a low rank, and other teams can be opened and compared",
   async ({ page, sandbox }) => {
     const { address, game, season } = runningLeague(sandbox);
-    const ownTeam = sandbox.world.seasons
-      .get('motorsport/2026')
-      ?.pickedTeams.find(
-        (team) => team.user_external_id === DRIVER_USER && team.game_period_id === game.game_period_ids[0],
-      );
+    const ownTeam = sandbox.season.pickedTeams.find(
+      (team) => team.user_external_id === DRIVER_USER && team.game_period_id === game.game_period_ids[0],
+    );
     Object.assign(ownTeam ?? {}, { substitutions: 2 });
     Object.assign(season, { num_changes: 0, negative_points_subs_enabled: true, substitution_points_cost: 10 });
     const before = page.url();
@@ -124,8 +119,8 @@ journey('opening a team of a deleted league shows that the league no longer exis
   const { game, address } = runningLeague(sandbox);
   await page.goto(address);
   await rows(page).nth(2).waitFor();
-  const games = sandbox.world.seasons.get('motorsport/2026')?.games;
-  games?.splice(games.indexOf(game), 1);
+  const { games } = sandbox.season;
+  games.splice(games.indexOf(game), 1);
   await rows(page).nth(2).getByRole('button').click();
   await page.getByRole('heading', { name: 'This game no longer exists' }).waitFor();
   await page.getByRole('main').getByRole('link', { name: 'Lobby' }).click();
@@ -276,10 +271,9 @@ journey(
 journey(
   'in a contest of one day, an opened lineup shows its rank, and live points during the day',
   async ({ page, sandbox }) => {
-    const season = sandbox.world.seasons.get('motorsport/2026');
-    if (!season) throw new Error('The sandbox has no such season');
+    const { season } = sandbox;
     season.season.live_stats_polling_interval_seconds = 1;
-    await sandbox.setClock(new Date(Date.parse(season.periods[5]?.starts_at ?? '') + 2 * 3_600_000));
+    await sandbox.setClockAfterLock(2);
     const dialog = page.getByRole('dialog');
     const figure = (name: string | RegExp) => dialog.locator('dl').filter({ hasText: name }).locator('dd').first();
     const openLeader = async (day: number) => {
@@ -322,13 +316,13 @@ journey(
 /** Starts a weekend, with a team of the user that has two substitutions a week. */
 async function runningTeam(sandbox: Sandbox) {
   const { game, season, address } = runningLeague(sandbox);
-  const world = sandbox.world.seasons.get('motorsport/2026');
-  const weekend = world?.periods[5];
-  const team = world?.pickedTeams.find(({ slot, user_external_id }) => slot === 1 && user_external_id === DRIVER_USER);
-  if (!world || !weekend || !team) throw new Error('The sandbox has no such team');
+  const world = sandbox.season;
+  const weekend = world.periods[5];
+  const team = world.pickedTeams.find(({ slot, user_external_id }) => slot === 1 && user_external_id === DRIVER_USER);
+  if (!weekend || !team) throw new Error('The sandbox has no such team');
   Object.assign(season, { live_stats_polling_interval_seconds: 1, substitutions_weekly_limit: 2 });
   game.game_period_ids.push(weekend.id);
-  await sandbox.setClock(new Date(Date.parse(weekend.starts_at) + 3 * 3_600_000));
+  await sandbox.setClockAfterLock(3);
   return { address, world, weekend, team };
 }
 

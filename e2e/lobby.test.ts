@@ -117,8 +117,7 @@ journey(
 );
 
 journey('"My Games" opens a status that has games, but an empty one can be chosen', async ({ page, sandbox }) => {
-  const season = sandbox.world.seasons.get('motorsport/2026');
-  if (!season) throw new Error('The sandbox has no such season');
+  const { season } = sandbox;
   const upcomingIds = season.games.filter((game) => !game.is_started).map(({ id }) => id);
   season.entries = season.entries.filter(({ league_id }) => upcomingIds.includes(league_id)); // as after entering a first game
   await page.goto('/');
@@ -132,14 +131,14 @@ journey('"My Games" opens a status that has games, but an empty one can be chose
 });
 
 journey("the user's started games have ranks, and can be shown as a list or a grid", async ({ page, sandbox }) => {
-  const season = sandbox.world.seasons.get('motorsport/2026');
-  const day = season?.shortPeriods.find(({ state }) => state === 'default');
-  const contest = season?.games.find((game) => game.start_game_period_id === day?.id);
-  if (!day || !contest) throw new Error('The sandbox has no such contest');
-  season?.entries.push({ id: 900, league_id: contest.id, user_external_id: 'u1', slot: 1 });
+  const { season } = sandbox;
+  const day = season.shortPeriods.find(({ state }) => state === 'default');
+  const contest = season.games.find((game) => game.start_game_period_id === day?.id);
+  if (!contest) throw new Error('The sandbox has no such contest');
+  season.entries.push({ id: 900, league_id: contest.id, user_external_id: 'u1', slot: 1 });
   await page.goto('/#/motorsport/2026/my-games/all/upcoming');
   await games(page).getByTitle('Total Entries').first().waitFor();
-  await sandbox.setClock(new Date(Date.parse(day.starts_at) + 3_600_000));
+  await sandbox.setClockAfterLock(1);
   await page.getByRole('radio', { name: 'Started' }).click();
   await page.waitForURL('**/my-games/all/started');
   await games(page).filter({ hasText: contest.name }).getByTitle('Rank').waitFor(); // this contest still takes entries
@@ -178,10 +177,10 @@ journey('my games keep their order from one status to the next, until "All" is t
 });
 
 journey('during a race weekend, contests can still be filtered by that weekend', async ({ page, sandbox }) => {
-  const season = sandbox.world.seasons.get('motorsport/2026');
-  const weekend = season?.periods.find(({ state }) => state === 'default');
-  const finishedWeekend = season?.periods.findLast(({ state }) => state === 'results');
-  await sandbox.setClock(new Date(Date.parse(weekend?.starts_at ?? '') + 60_000));
+  const { periods } = sandbox.season;
+  const weekend = periods.find(({ state }) => state === 'default');
+  const finishedWeekend = periods.findLast(({ state }) => state === 'results');
+  await sandbox.setClockAfterLock(1);
   await page.goto('/#/motorsport/2026/lobby/contests');
   await button(page, 'Filters').click();
   await button(page, 'Change the slates selection').click();
@@ -195,9 +194,9 @@ journey('during a race weekend, contests can still be filtered by that weekend',
 journey(
   'the filter for a weekend also finds contests of its days, even if these are not cached yet',
   async ({ page, sandbox }) => {
-    const season = sandbox.world.seasons.get('motorsport/2026');
-    const weekend = season?.periods.find(({ state }) => state === 'default');
-    const days = season?.shortPeriods.filter((day) => day.parent_game_period_id === weekend?.id) ?? [];
+    const { periods, shortPeriods } = sandbox.season;
+    const weekend = periods.find(({ state }) => state === 'default');
+    const days = shortPeriods.filter((day) => day.parent_game_period_id === weekend?.id);
     const requestedPeriods = async () => (await sandbox.requests()).map(({ query }) => query.game_period_ids);
     await page.goto('/#/motorsport/2026/lobby/contests');
     await button(page, 'Filters').click();
@@ -230,8 +229,8 @@ journey('"Back" leads from a found game to the search, and then closes the searc
 journey(
   'the lobby leaves out games that the user has entered, even if "My Games" was never opened',
   async ({ page, sandbox }) => {
-    const season = sandbox.world.seasons.get('motorsport/2026');
-    const entered = season?.games.find(({ id }) => id === season.entries[0]?.league_id);
+    const { games: all, entries } = sandbox.season;
+    const entered = all.find(({ id }) => id === entries[0]?.league_id);
     await page.goto('/');
     await games(page).first().waitFor();
     await button(page, 'Search').click();

@@ -35,11 +35,10 @@ export async function replace(page: Page, number: number) {
 }
 
 /** Saves a team from another device: these players in the first places, the first one as turbo driver. */
-export function pickElsewhere({ world }: Sandbox, slot: number, players: readonly number[]) {
-  const season = world.seasons.get('motorsport/2026');
+export function pickElsewhere({ world, season }: Sandbox, slot: number, players: readonly number[]) {
   const user = world.users.find(({ id }) => id === 1);
-  const period = season?.periods.find(({ id }) => id === 6);
-  const firstTeam = season && user && period && teamOf(season, user.external_id, 1, period);
+  const period = season.periods.find(({ id }) => id === 6);
+  const firstTeam = user && period && teamOf(season, user.external_id, 1, period);
   if (!firstTeam) throw new Error('The sandbox has no team');
   const others = firstTeam.picks.map(({ player_id }) => player_id).filter((id) => !players.includes(id));
   const drivers = [...players, ...others];

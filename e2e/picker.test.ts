@@ -14,8 +14,7 @@ journey(
   'a new team is filled, gets its turbo driver and a name, and is there after a reload',
   async ({ page, sandbox }) => {
     const { autofill, clearAll, dialog, button, place, empty, budget } = pickerView(page);
-    const { players = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
-    const ironwood = players.find(({ display_name }) => display_name === 'Ironwood');
+    const ironwood = sandbox.season.players.find(({ display_name }) => display_name === 'Ironwood');
     for (const entry of ironwood?.prices ?? []) entry.price = 13.9; // at this price, autofill spends the whole budget
     await page.goto('/#/motorsport/2026/teams');
     await page.getByRole('link', { name: /^Create Team 3\/3/ }).click();
@@ -71,8 +70,7 @@ journey(
 
 journey('after the save of a lineup for another day, the list changes to that day', async ({ page, sandbox }) => {
   const { autofill, button, dialog } = pickerView(page);
-  const { shortPeriods = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
-  const days = shortPeriods.filter((day) => day.parent_game_period_id === 6);
+  const days = sandbox.season.shortPeriods.filter((day) => day.parent_game_period_id === 6);
   const [first = /^$/, second = /^$/] = days.map(({ name }) => new RegExp(`^${name}`));
   await page.goto('/#/motorsport/2026/lineups');
   await page.getByRole('link', { name: /^Create Lineup 1/ }).click();
@@ -160,11 +158,11 @@ journey('a new team does not overwrite that of another phone, even on a slow con
 
 journey('a refused save updates what was outdated: a price, and then the deadline', async ({ page, sandbox }) => {
   const { open, save, dialog, budget, undo } = pickerView(page);
-  const season = sandbox.world.seasons.get('motorsport/2026');
+  const { players, periods } = sandbox.season;
   await open('1/edit');
   await replace(page, 4);
   const picked = await page.getByRole('button', { name: /^4, / }).textContent();
-  for (const { last_name, prices } of season?.players ?? [])
+  for (const { last_name, prices } of players)
     if (last_name && picked?.includes(last_name)) for (const entry of prices) entry.price += 40;
   await save.click();
   await dialog.getByText('over budget').waitFor();
@@ -174,7 +172,7 @@ journey('a refused save updates what was outdated: a price, and then the deadlin
   await undo.click();
   await undo.click();
   expect(await undo.and(page.locator(':focus')).isDisabled()).toBe(true); // a disabled button keeps the focus
-  const period = season?.periods.find(({ state }) => state === 'default');
+  const period = periods.find(({ state }) => state === 'default');
   if (period) period.starts_at = new Date(Date.now() - 60_000).toISOString(); // by the phone's clock it is still to come
   await save.click();
   await dialog.getByText('The game period is closed').waitFor();
@@ -185,9 +183,7 @@ journey('a refused save updates what was outdated: a price, and then the deadlin
 journey(
   'the wildcard of the second half of the season can be played during the last race of the first',
   async ({ page, sandbox }) => {
-    const { periods = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
-    const lastRace = periods[periods.length / 2 - 1];
-    await sandbox.setClock(new Date(Date.parse(lastRace?.starts_at ?? '') + 3_600_000));
+    await sandbox.setClockAfterLock(1, sandbox.season.periods.length / 2);
     const { open, save, dialog } = pickerView(page);
     await open('2/edit');
     await page.getByRole('button', { name: /Wildcard/ }).click();

@@ -75,7 +75,7 @@ journey('a card that opens with an outdated price changes to the current one', a
   await open('1/view?period=5');
   await place(1).click();
   const yesterday = await price.textContent();
-  const { players = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
+  const { players } = sandbox.season;
   await sandbox.fail({ path: '2026/players', isHeld: true });
   for (const one of players.flatMap(({ prices }) => prices)) one.price += 3;
   await page.reload();
@@ -90,7 +90,7 @@ journey(
   'tiles, budgets and filters use the current prices, even if the list was never opened',
   async ({ page, sandbox }) => {
     const { place, dialog, button, budget, autofill } = pickerView(page);
-    const { players = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
+    const { players } = sandbox.season;
     await page.goto('/#/motorsport/2026/teams');
     const tile = page.getByRole('img', { name: /^1, / }).first();
     await expect.poll(() => tile.getAttribute('aria-label')).toContain('$18.4M');

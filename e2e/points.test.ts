@@ -1,18 +1,9 @@
 // How the points of teams and players are explained.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import type { Sandbox } from '../sandbox/client';
 import { DRIVER_USER } from '../sandbox/seed/users';
 import { journey } from './journey';
 import { pickerView } from './picker-view';
-
-/** `hours` after this weekend's deadline. */
-async function setClockAfterLock(sandbox: Sandbox, hours: number) {
-  const season = sandbox.world.seasons.get('motorsport/2026');
-  if (!season) throw new Error('The sandbox has no such season');
-  season.season.live_stats_polling_interval_seconds = 1;
-  await sandbox.setClock(new Date(Date.parse(season.periods[5]?.starts_at ?? '') + hours * 3_600_000));
-}
 
 /** Each visible total, the sum of its rows, and the value of its "Season" row, which isn't part of the sum. */
 const sums = (page: Page) =>
@@ -29,7 +20,8 @@ const sums = (page: Page) =>
   );
 
 journey('the points of a team add up to its total, also during the race', async ({ page, sandbox }) => {
-  await setClockAfterLock(sandbox, 3);
+  sandbox.season.season.live_stats_polling_interval_seconds = 1;
+  await sandbox.setClockAfterLock(3);
   await pickerView(page).open('1/view?period=6&details=points');
   await page.getByText('Qualifying', { exact: true }).filter({ visible: true }).waitFor();
   const [before] = await sums(page);
@@ -37,7 +29,7 @@ journey('the points of a team add up to its total, also during the race', async 
   await page.getByRole('radio', { name: 'Season' }).check();
   await expect.poll(async () => (await sums(page)).length).toBe(2);
 
-  await setClockAfterLock(sandbox, 24.5);
+  await sandbox.setClockAfterLock(24.5);
   await expect.poll(async () => (await sums(page))[0]?.total).not.toBe(before?.total);
   await expect.poll(async () => (await sums(page)).every(({ total, parts }) => total === parts)).toBe(true);
   const [current, season] = await sums(page);
@@ -50,20 +42,21 @@ journey('the points of a team add up to its total, also during the race', async 
 journey(
   'new points of a player change each total in an open panel, and his row in a list',
   async ({ page, sandbox }) => {
-    const season = sandbox.world.seasons.get('motorsport/2026');
-    const enteredIds = season?.entries
+    const { season } = sandbox;
+    season.season.live_stats_polling_interval_seconds = 1;
+    const enteredIds = season.entries
       .filter((entry) => entry.user_external_id === DRIVER_USER)
       .map((entry) => entry.league_id);
-    const contest = season?.games.find(
-      (game) => game.is_contest && game.start_game_period_id === 6 && enteredIds?.includes(game.id),
+    const contest = season.games.find(
+      (game) => game.is_contest && game.start_game_period_id === 6 && enteredIds.includes(game.id),
     );
     // The user's first team has the same players in the sixth weekend as in the fifth, for which it was last saved.
-    const player_id = season?.pickedTeams.find(({ id }) => id === 110_005)?.picks[0]?.player_id ?? 0;
+    const player_id = season.pickedTeams.find(({ id }) => id === 110_005)?.picks[0]?.player_id ?? 0;
     const score = () => {
-      const event = season?.events.find(({ game_period_id }) => game_period_id === 6);
-      if (event) season?.events.push({ ...event, player_id, event_name: 'fastest_lap', points_per_event: 7, count: 1 });
+      const event = season.events.find(({ game_period_id }) => game_period_id === 6);
+      if (event) season.events.push({ ...event, player_id, event_name: 'fastest_lap', points_per_event: 7, count: 1 });
     };
-    await setClockAfterLock(sandbox, 24.5);
+    await sandbox.setClockAfterLock(24.5);
     const { open, place, dialog } = pickerView(page);
     /** The number after both names in the panel. Undefined if they differ. */
     const figure = async (names: readonly string[]) => {
@@ -87,10 +80,10 @@ journey(
     await expectRise('Raceweek points', '#\\d+ Points');
 
     await page.goto('/#/motorsport/2026/portfolio');
-    const row = page.getByRole('row').filter({ hasText: season?.players[player_id - 1]?.display_name });
+    const row = page.getByRole('row').filter({ hasText: season.players[player_id - 1]?.display_name });
     const before = await row.textContent();
     score();
-    await setClockAfterLock(sandbox, 24.52); // a minute later
+    await sandbox.setClockAfterLock(24.52); // a minute later
     await expect.poll(() => row.textContent()).not.toBe(before);
   },
 );
@@ -98,9 +91,10 @@ journey(
 journey(
   'the season points are the sum of its game periods, and a cancelled one has no points',
   async ({ page, sandbox }) => {
-    const calledOff = sandbox.world.seasons.get('motorsport/2026')?.periods[4];
+    const calledOff = sandbox.season.periods[4];
     Object.assign(calledOff ?? {}, { cancelled: true, matches: [] });
-    await setClockAfterLock(sandbox, 3);
+    sandbox.season.season.live_stats_polling_interval_seconds = 1;
+    await sandbox.setClockAfterLock(3);
     const { open, place } = pickerView(page);
     await open('1/view?period=overall');
     const periods = page.getByRole('main').getByRole('listitem');

@@ -132,8 +132,7 @@ journey('a swap whose answer is lost succeeds, and the deadline closes open filt
   await page.getByRole('button', { name: '1, Player: empty' }).click();
   await dialog.getByRole('button', { name: 'Filters' }).click();
   await dialog.getByRole('slider', { name: /Start/ }).waitFor();
-  const start = sandbox.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
-  await sandbox.setClock(new Date(Date.parse(start) + 3000));
+  await sandbox.setClockAfterLock(1 / 3600);
   await page.getByText('The deadline has passed').waitFor();
   await expect.poll(() => dialog.count()).toBe(0);
 });

@@ -65,9 +65,9 @@ journey('unsaved picks are kept in the other tabs of the page, and leaving it as
 });
 
 journey('the activity of a team has each change, and what it cost', async ({ page, sandbox }) => {
-  const season = sandbox.world.seasons.get('motorsport/2026');
-  const team = season?.pickedTeams.find(({ slot }) => slot === 1);
-  if (!season || !team) throw new Error('The sandbox has no such team');
+  const { season } = sandbox;
+  const team = season.pickedTeams.find(({ slot }) => slot === 1);
+  if (!team) throw new Error('The sandbox has no such team');
   season.season.substitution_points_cost = 4;
   const { user_external_id, slot } = team;
   const activityAt = (minute: number) => ({ user_external_id, slot, date: `2026-12-01T10:0${minute}:00Z` });

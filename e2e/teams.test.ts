@@ -6,9 +6,10 @@ import { journey } from './journey';
 import { pickElsewhere, pickerView } from './picker-view';
 
 /** The names of the user's teams as the back end has them, by slot. */
-const teamNames = ({ world }: Sandbox) => {
-  const teams = world.seasons.get('motorsport/2026')?.pickedTeams ?? [];
-  const userTeams = teams.filter(({ user_external_id, type }) => user_external_id === 'u1' && type === 'team');
+const teamNames = ({ season }: Sandbox) => {
+  const userTeams = season.pickedTeams.filter(
+    ({ user_external_id, type }) => user_external_id === 'u1' && type === 'team',
+  );
   return Object.fromEntries(userTeams.map(({ slot, name }) => [slot, name]));
 };
 
@@ -38,8 +39,7 @@ journey('a team is copied into the free slot, and each card leads to its team', 
   await page.waitForURL(/team\/2\/edit\?.*details=activity/);
   await page.goBack();
 
-  const start = sandbox.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
-  await sandbox.setClock(new Date(Date.parse(start) + 3_600_000));
+  await sandbox.setClockAfterLock(1);
   await link('View Team').first().click({ timeout: 30_000 });
   await page.waitForURL(/team\/1\/view/);
 });
@@ -47,7 +47,7 @@ journey('a team is copied into the free slot, and each card leads to its team', 
 journey(
   'before dynamic pricing launches, a countdown hides the teams for the second weekend',
   async ({ page, sandbox }) => {
-    const { periods = [], season } = sandbox.world.seasons.get('motorsport/2026') ?? {};
+    const { periods, season } = sandbox.season;
     const countdown = page.getByRole('timer');
     await sandbox.setClock(new Date(Date.parse(periods[0]?.ends_at ?? '') + 24 * 3_600_000));
     await page.goto('/#/motorsport/2026/teams');
@@ -57,7 +57,7 @@ journey(
     await countdown.waitFor();
     await page.goto('/#/motorsport/2026/teams/team/1/edit?period=2');
     await countdown.waitFor();
-    await sandbox.setClock(new Date(Date.parse(season?.dynamic_pricing_launch_date ?? '') - 1500));
+    await sandbox.setClock(new Date(Date.parse(season.dynamic_pricing_launch_date ?? '') - 1500));
     await page.getByText('Now Live!').waitFor();
     await page.goBack();
     await page.getByRole('button', { name: 'Save' }).waitFor();
@@ -69,7 +69,7 @@ journey(
   async ({ page, browser, sandbox }) => {
     const selector = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
     const editor = 'team/1/edit?period=9';
-    const lastPeriod = sandbox.world.seasons.get('motorsport/2026')?.periods.at(-1);
+    const lastPeriod = sandbox.season.periods.at(-1);
     if (lastPeriod) lastPeriod.state = 'created'; // not announced yet
     await page.goto(`/#/motorsport/2026/lineups?period=${lastPeriod?.id}`);
     await selector('FJO').waitFor();
@@ -80,9 +80,8 @@ journey(
     await page.goto(`/#/motorsport/2026/lobby/contests/contest/paper-podium-contest-42/${editor}`);
     await selector('BRA').waitFor();
 
-    const start = sandbox.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
     await page.close();
-    await sandbox.setClock(new Date(Date.parse(start) + 3_600_000));
+    await sandbox.setClockAfterLock(1);
     await sandbox.fail({ path: '/game/', isHeld: true });
     const reopened = await browser.newPage(); // with an outdated calendar
     await reopened.goto('/#/motorsport/2026/teams?period=7');
@@ -132,14 +131,12 @@ journey('a copy does not overwrite a team that another phone has made meanwhile'
 journey(
   'during a race day, its lineups can be read, and those of the next day can be made',
   async ({ page, sandbox }) => {
-    const [today, tomorrow] =
-      sandbox.world.seasons.get('motorsport/2026')?.shortPeriods.filter(({ state }) => state === 'default') ?? [];
-    const start = Date.parse(today?.starts_at ?? '');
-    await sandbox.setClock(new Date(start - 60_000));
+    const [today, tomorrow] = sandbox.season.shortPeriods.filter(({ state }) => state === 'default');
+    await sandbox.setClockAfterLock(-1 / 60);
     await page.goto('/#/motorsport/2026/lineups');
     const selector = page.getByRole('button', { name: today?.name });
     await selector.getByText(/^00:0/).waitFor();
-    await sandbox.setClock(new Date(start + 3000));
+    await sandbox.setClockAfterLock(1 / 3600);
     await selector.getByText('Live').waitFor(); // the open page doesn't change to the next day
     await page.goto('/#/motorsport/2026/lobby');
     await page.getByRole('heading', { name: 'Lobby' }).waitFor();

@@ -6,7 +6,7 @@ import { pickerView } from './picker-view';
 journey(
   'a reminder opens the team for the next race, even if the cached calendar is outdated',
   async ({ page, browser, sandbox }) => {
-    const [, , , , , running, next] = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];
+    const [, , , , , running, next] = sandbox.season.periods;
     await pickerView(page).open('1/edit');
     await pickerView(page).save.waitFor();
     await page.close();
@@ -105,7 +105,7 @@ journey('a push message about a game of a new season opens that season', async (
 journey(
   'a page that is opened again hours later is about the next race, unless its race was chosen or something is unsaved',
   async ({ page, sandbox }) => {
-    const [, , , , , running, next, afterNext, fourth] = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];
+    const [, , , , , running, next, afterNext, fourth] = sandbox.season.periods;
     const comeBack = async (start = '', hours = 0) => {
       await page.goto('/sandbox/clock'); // otherwise, the old page might notice the new time
       await sandbox.setClock(new Date(Date.parse(start) + hours * 3_600_000));
@@ -142,11 +142,10 @@ journey(
 );
 
 journey('the portfolio shows no players until the teams for the next race have loaded', async ({ page, sandbox }) => {
-  const weekend = sandbox.world.seasons.get('motorsport/2026')?.periods[5];
   const players = page.getByRole('row').filter({ has: page.getByRole('button', { name: 'Follow' }) });
   await page.goto('/#/motorsport/2026/portfolio');
   await expect.poll(() => players.count()).toBe(14);
-  await sandbox.setClock(new Date(Date.parse(weekend?.starts_at ?? '') + 3_600_000));
+  await sandbox.setClockAfterLock(1);
   await sandbox.fail({ path: '/picked_teams', isHeld: true });
   const teamsRequest = page.waitForRequest(/picked_teams\?.*=7/);
   await page.reload();
@@ -158,8 +157,7 @@ journey('the portfolio shows no players until the teams for the next race have l
 });
 
 journey('if the back end does not answer, pages soon show their cached data', async ({ page, sandbox }) => {
-  const season = sandbox.world.seasons.get('motorsport/2026');
-  if (!season) throw new Error('The sandbox has no such season');
+  const { season } = sandbox;
   season.starredPlayers.clear();
   const upcoming = season.games.filter((game) => !game.is_started).map(({ id }) => id);
   season.entries = season.entries.filter(({ league_id }) => upcoming.includes(league_id));

@@ -66,7 +66,7 @@ journey('each menu entry about the game opens its page of the web site', async (
 });
 
 journey("a game's page explains scoring and rules, also beside its leaderboard", async ({ page, browser, sandbox }) => {
-  const game = sandbox.world.seasons.get('motorsport/2026')?.games.find((one) => !one.is_contest && !one.is_started);
+  const game = sandbox.season.games.find((one) => !one.is_contest && !one.is_started);
   const tabs = page.getByRole('tablist', { name: game?.name }).getByRole('tab');
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${game?.slug}`);
   await page.getByRole('tab', { name: 'Scoring' }).click();
@@ -102,7 +102,7 @@ journey('the prizes of a game link to its terms, and the game can be entered fro
 });
 
 journey('the text of a team can not run scripts, and links only to web pages and mails', async ({ page, sandbox }) => {
-  const { games: all = [], teams = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
+  const { games: all, teams } = sandbox.season;
   const league = all.find((game) => game.league_mapping_type === 'team' && !game.is_finished);
   const team = teams.find(({ id }) => id === Number(league?.league_mapping_type_param));
   if (!team) throw new Error('The sandbox has no league of a team');

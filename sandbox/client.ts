@@ -2,6 +2,7 @@
 import type { Fault, Received } from './controls';
 import type { Mail } from './seed/accounts';
 import { type SandboxOptions, startSandbox } from './server';
+import type { SeasonWorld } from './world';
 
 type RunningSandbox = Awaited<ReturnType<typeof startSandbox>>;
 
@@ -25,6 +26,11 @@ export class Sandbox {
     return this.server.controls.world;
   }
 
+  /** The current season of the first competition. */
+  get season() {
+    return this.world.seasons.get('motorsport/2026') as SeasonWorld;
+  }
+
   private async callControl<Result = unknown>(method: string, control: string, body?: object): Promise<Result> {
     const response = await fetch(`${this.url}/sandbox/${control}`, { method, body: body && JSON.stringify(body) });
     if (!response.ok) throw new Error(`${method} ${control}: ${await response.text()}`);
@@ -36,6 +42,11 @@ export class Sandbox {
   /** Lets all requests go on that faults hold. */
   release = () => this.callControl('POST', 'release');
   setClock = (now: Date) => this.callControl('POST', 'clock', { now: now.toISOString() });
+  /** Sets the clock to `hours` after a weekend's deadline. The sixth weekend is the next one when the sandbox starts. */
+  setClockAfterLock = (hours: number, weekendNumber = 6) => {
+    const lock = this.season.periods[weekendNumber - 1]?.starts_at ?? '';
+    return this.setClock(new Date(Date.parse(lock) + hours * 3_600_000));
+  };
   passDays = (days: number) => this.callControl('POST', 'clock', { days });
   setRemoteSettings = (values: Record<string, string>) => this.callControl('POST', 'settings', values);
   push = (message: Record<string, string>) => this.callControl('POST', 'push', message);

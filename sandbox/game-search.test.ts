@@ -15,7 +15,7 @@ let app: Services;
 beforeAll(async () => {
   sandbox = await Sandbox.start();
   app = await startApp(sandbox.url);
-  for (const game of sandbox.world.seasons.get('motorsport/2026')?.games ?? []) {
+  for (const game of sandbox.season.games) {
     game.max_entries = null; // a full game is sent, but not shown
     game.country_whitelist = undefined;
     game.trending_now_value = game.id; // with equal values, it would be uncertain which games fit on the page
@@ -48,7 +48,7 @@ test.each(filters)('the filter %j finds the same games in the cache and at the b
 });
 
 test('a filter for a weekend finds the contests of its days', async () => {
-  const day = sandbox.world.seasons.get('motorsport/2026')?.shortPeriods.find(({ state }) => state === 'default');
+  const day = sandbox.season.shortPeriods.find(({ state }) => state === 'default');
   const parentId = String(day?.parent_game_period_id);
   await load(reads.gamePeriods, { ...season, parentId }, app, 'neverUseCache');
   const filter = { ...season, status: 'upcoming', slateTypes: ['daily'], gamePeriodIds: [parentId] } as const;
@@ -69,8 +69,8 @@ test('a search is sent to the back end from three letters on', async () => {
 });
 
 test('a contest in play is among the first games found, and the only one with the filter for games in play', async () => {
-  const day = sandbox.world.seasons.get('motorsport/2026')?.shortPeriods.find(({ state }) => state === 'default');
-  await sandbox.setClock(new Date(Date.parse(day?.starts_at ?? '') + 60_000));
+  const day = sandbox.season.shortPeriods.find(({ state }) => state === 'default');
+  await sandbox.setClockAfterLock(1);
   const laterApp = await startApp(sandbox.url);
   const find = async (filter: GameFilter) => {
     const games = await load(reads.foundGames, { ...season, status: 'upcoming', ...filter }, laterApp, 'neverUseCache');

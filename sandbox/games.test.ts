@@ -108,12 +108,11 @@ test('once another user is in a league, its creator can change its name and its 
 });
 
 test('a contest without a limit can be renamed while it is in play', async () => {
-  const { seasons, now } = sandbox.world;
-  const { games = [], shortPeriods = [] } = seasons.get('motorsport/2026') ?? {};
-  const day = shortPeriods.find(({ starts_at }) => Date.parse(starts_at) > now);
+  const { games, shortPeriods } = sandbox.season;
+  const day = shortPeriods.find(({ state }) => state === 'default');
   const contest = games.find((game) => game.start_game_period_id === day?.id && game.max_entries === null);
   Object.assign(contest ?? {}, { user_external_id: 'u1' });
-  await sandbox.setClock(new Date(Date.parse(day?.starts_at ?? '') + 60_000));
+  await sandbox.setClockAfterLock(1);
   const running = await gameOf(driverApp, String(contest?.id));
   expect(running).toMatchObject({ isInPlay: true, status: 'upcoming' });
   expect(await save(driverApp, { ...running, name: 'Sunday Drivers' })).toMatchObject({ name: 'Sunday Drivers' });
@@ -121,12 +120,11 @@ test('a contest without a limit can be renamed while it is in play', async () =>
 
 test('a closed game period refuses new games and contest entries, and a started league can change its name, but no rule', async () => {
   await expect(save(driverApp, { ...draft, gamePeriodIds: ['2', '9'] })).rejects.toMatchObject({ code: 422 });
-  const games = sandbox.world.seasons.get('motorsport/2026')?.games ?? [];
-  const contest = games.find((game) => game.is_contest && game.is_finished);
+  const contest = sandbox.season.games.find((game) => game.is_contest && game.is_finished);
   await expect(enter(driverApp, { id: String(contest?.id) })).rejects.toMatchObject({ message: 'This game is closed' });
 
   const league = await save(driverApp, draft);
-  const period = sandbox.world.seasons.get('motorsport/2026')?.periods.find(({ id }) => id === 7);
+  const period = sandbox.season.periods.find(({ id }) => id === 7);
   await sandbox.setClock(new Date(period?.ends_at ?? ''));
   const started = await gameOf(driverApp, league.id);
   expect(await save(driverApp, { ...started, name: 'Late Friends' })).toMatchObject({

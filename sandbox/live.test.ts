@@ -19,11 +19,6 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.stop());
 
-async function setClockAfterLock(hours: number, weekendNumber = 6) {
-  const lock = sandbox.world.seasons.get('motorsport/2026')?.periods[weekendNumber - 1]?.starts_at ?? '';
-  await sandbox.setClock(new Date(Date.parse(lock) + hours * 3_600_000));
-}
-
 /** Starts the app with an empty cache, and fetches all rows that live points change. */
 async function start() {
   services = await startApp(sandbox.url);
@@ -51,7 +46,7 @@ test('live points update teams, slots, summaries and events, and count once if t
   expect(await update()).toBeNull();
   expect(await teams()).toEqual(before);
 
-  await setClockAfterLock(25);
+  await sandbox.setClockAfterLock(25);
   for (const _ of ['once', 'twice']) expect(await update()).toBe(20); // seconds until the next update
   const live = await teams();
   const summaries = await load(reads.rosterSummaries, scope, services, 'localDataOnly');
@@ -73,17 +68,16 @@ test('live points update teams, slots, summaries and events, and count once if t
 });
 
 test("another user's team keeps its points when live answers have only the signed-in user's players", async () => {
-  await setClockAfterLock(25, 7);
+  await sandbox.setClockAfterLock(25, 7);
   services = await startApp(sandbox.url);
   const period = { ...scope, gamePeriodId: '7' };
   const rivalTeam = { ...period, userId: 'u2', userExternalId: '2', slot: 1, type: 'team' } as const;
   const points = async (strategy: 'localDataOnly' | 'neverUseCache') =>
     (await load(reads.entrantRoster, rivalTeam, services, strategy)).map((team) => team.gameweekScore);
   const [scored] = await points('neverUseCache');
-  const { world } = sandbox;
-  const season = world.seasons.get('motorsport/2026');
+  const { world, season } = sandbox;
   const [, user] = world.users;
-  expect(scored).toBe(season && user && pickedScore(season, world, { user, slot: 1 }, 7));
+  expect(scored).toBe(user && pickedScore(season, world, { user, slot: 1 }, 7));
   expect(scored).not.toBe(0);
   await fetchLiveScores({ ...period, isOverall: false }, services);
   expect([await points('localDataOnly'), await points('neverUseCache')]).toEqual([[scored], [scored]]);

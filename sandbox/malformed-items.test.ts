@@ -101,15 +101,14 @@ async function cachedRows({ database }: Services) {
 let sandbox: Sandbox;
 beforeAll(async () => {
   sandbox = await Sandbox.start({ hasMalformedItems: false });
-  const lock = sandbox.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
-  await sandbox.setClock(new Date(Date.parse(lock) + 25 * 3_600_000)); // while points are scored
+  await sandbox.setClockAfterLock(25); // while points are scored
 });
 afterAll(() => sandbox.stop());
 
 /** A call of the game back end, about the first user's team in a league that has started. */
 function callOf(name: string, createCall: (args: unknown) => GameCall) {
   // There is no sandbox yet while `readCalls` is made.
-  const { games = [], entries = [] } = sandbox?.world.seasons.get('motorsport/2026') ?? {};
+  const { games = [], entries = [] } = sandbox?.season ?? {};
   const isStarted = (id: number) => games.some((game) => game.id === id && game.is_started && !game.is_contest);
   const gameId = String(entries.find(({ league_id }) => isStarted(league_id))?.league_id);
   const entrant = { gameId, userId: 'u1', userExternalId: '1', slot: 1, teamName: 'Dana Dynamics' };

@@ -227,8 +227,7 @@ test('changes of games and entries send valid requests', async () => {
   await operate('findGameByCode', { ...season, code: 'GRID1' });
   await operate('deleteGame', { ...season, gameId: secondGame.id });
 
-  const { starts_at = '' } = sandbox.world.seasons.get('motorsport/2026')?.periods[6] ?? {};
-  await sandbox.setClock(new Date(Date.parse(starts_at) + 25 * 3_600_000));
+  await sandbox.setClockAfterLock(25, 7);
   await operate('signIn', driver);
   expect(await find('game', { ...season, uid: gameId })).toMatchObject({ status: 'started' });
   await operate('saveGame', { ...season, gameId, changes: { ...league, name: 'Late Friends' } });

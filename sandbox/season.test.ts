@@ -124,29 +124,26 @@ test('the percentages of teams that have picked each player add up to the places
 });
 
 test('there is a game to enter at any time of the season', async () => {
-  for (const { starts_at } of sandbox.world.seasons.get('motorsport/2026')?.periods ?? [])
+  for (const { id } of sandbox.season.periods)
     for (const hours of [-1, 1, 23]) {
-      const now = new Date(Date.parse(starts_at) + hours * 3_600_000);
-      await sandbox.setClock(now);
+      await sandbox.setClockAfterLock(hours, id);
       const query = gamesQuery({ status: 'upcoming' }, 25);
       const { body } = await services.remote.send(gameCalls.games({ ...scope, query }));
-      expect([now, (body as { leagues: unknown[] }).leagues.length > 0]).toEqual([now, true]);
+      const { leagues } = body as { leagues: unknown[] };
+      expect(leagues.length, `${hours} hours after the lock of weekend ${id}`).toBeGreaterThan(0);
     }
   await sandbox.setClock(new Date());
 });
 
 test('a weekend locks, is live and gives way to the next one as time passes', async () => {
-  const weekend = sandbox.world.seasons.get('motorsport/2026')?.periods[5];
   const seasonAfter = async (clockChange: Promise<unknown>) => {
     await clockChange;
     const [season] = await load(competitionReads.season, scope, services, 'neverUseCache');
     return [season?.gamePeriodId, season?.unlockedGamePeriodId, season?.isLocked];
   };
-  const seasonAt = (time: string | undefined, hours: number) =>
-    seasonAfter(sandbox.setClock(new Date(Date.parse(time ?? '') + hours * 3_600_000)));
   expect(await seasonAfter(sandbox.passDays(14))).toEqual(['7', '7', false]); // the README promises the results of the next race
   expect(await seasonAfter(sandbox.passDays(14))).toEqual(['8', '8', false]); // each time
-  expect(await seasonAt(weekend?.starts_at, -1)).toEqual(['6', '6', false]);
-  expect(await seasonAt(weekend?.starts_at, 1)).toEqual(['6', '7', true]);
-  expect(await seasonAt(weekend?.ends_at, 10)).toEqual(['7', '7', false]);
+  expect(await seasonAfter(sandbox.setClockAfterLock(-1))).toEqual(['6', '6', false]);
+  expect(await seasonAfter(sandbox.setClockAfterLock(1))).toEqual(['6', '7', true]);
+  expect(await seasonAfter(sandbox.setClockAfterLock(35))).toEqual(['7', '7', false]);
 });

@@ -373,7 +373,7 @@ test('a save that meets a renewal is sent again, and in a host app it fails as u
   await sandbox.release();
   await following;
   expect(await sent()).toBe(2);
-  expect(sandbox.world.seasons.get('motorsport/2026')?.starredPlayers.get('u1')).toContain(5);
+  expect(sandbox.season.starredPlayers.get('u1')).toContain(5);
 
   sandbox.world.tokens.clear();
   sandbox.world.accountService.tokens.clear();
