@@ -1,22 +1,14 @@
 // What a build with a DSN reports about its users' visits.
-import { mkdtemp, readFile, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { readFile } from 'node:fs/promises';
 import type { Page } from 'playwright-core';
-import { expect, vi } from 'vitest';
-import { buildForSandbox } from '../scripts/build-sandbox.mjs';
+import { expect } from 'vitest';
 import { journey } from './journey';
+import { buildAppWith } from './own-build';
 
-// biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
-journey.override('app', async ({}, { onCleanup }) => {
-  const folder = await mkdtemp(join(tmpdir(), 'error-reports-'));
-  onCleanup(() => rm(folder, { recursive: true, force: true }));
-  vi.stubEnv('NODE_ENV', 'production');
-  vi.stubEnv('VITE_SENTRY_DSN', 'https://key@reports.test/1');
+buildAppWith({
+  VITE_SENTRY_DSN: 'https://key@reports.test/1',
   // Each visit is reported, not only one in ten. With paths, the tokens of mails' links are in the names that the library gives to visits.
-  vi.stubEnv('VITE_SETTINGS', '{"sentry":{"tracesSampleRate":1},"urlStrategy":"path"}');
-  await buildForSandbox(folder);
-  return folder;
+  VITE_SETTINGS: '{"sentry":{"tracesSampleRate":1},"urlStrategy":"path"}',
 });
 
 const PICTURE = '/sandbox/papers/passport';

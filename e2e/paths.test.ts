@@ -1,20 +1,8 @@
 // A build whose pages have paths as their addresses, instead of a "#" and a path.
-import { mkdtemp, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { vi } from 'vitest';
-import { buildForSandbox } from '../scripts/build-sandbox.mjs';
 import { journey, waitForServiceWorker } from './journey';
+import { buildAppWith } from './own-build';
 
-// biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
-journey.override('app', async ({}, { onCleanup }) => {
-  const folder = await mkdtemp(join(tmpdir(), 'paths-'));
-  onCleanup(() => rm(folder, { recursive: true, force: true }));
-  vi.stubEnv('NODE_ENV', 'production');
-  vi.stubEnv('VITE_SETTINGS', '{"urlStrategy":"path"}');
-  await buildForSandbox(folder);
-  return folder;
-});
+buildAppWith({ VITE_SETTINGS: '{"urlStrategy":"path"}' });
 
 journey('a reload opens the same page, with a network and without', async ({ page, browser }) => {
   const heading = page.getByRole('heading', { name: 'My Games' });

@@ -1,7 +1,18 @@
 // After a while, the app opens what is current now, even if its cache is outdated.
+import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { Sandbox } from '../sandbox/client';
 import { journey } from './journey';
 import { pickerView } from './picker-view';
+
+/** Opens the app while the new season isn't out yet. The returned function brings it out. */
+async function openInOldSeason(page: Page, { world }: Sandbox) {
+  const seasons = world.competitions[0]?.season_sport_database_mappings ?? [];
+  const newSeasons = seasons.splice(1);
+  await page.goto('/');
+  await page.waitForURL('**/#/motorsport/2025/lobby/all');
+  return () => void seasons.push(...newSeasons);
+}
 
 journey(
   'a reminder opens the team for the next race, even if the cached calendar is outdated',
@@ -37,12 +48,9 @@ journey(
 journey(
   'when a new season comes out, links to its games work, and only old games open the old season',
   async ({ page, browser, sandbox }) => {
-    const { competitions, seasons } = sandbox.world;
-    const newSeasons = competitions[0]?.season_sport_database_mappings.splice(1) ?? [];
-    await page.goto('/');
-    await page.waitForURL('**/#/motorsport/2025/lobby/all');
+    const bringOutSeason = await openInOldSeason(page, sandbox);
     await page.close();
-    competitions[0]?.season_sport_database_mappings.push(...newSeasons);
+    bringOutSeason();
 
     const reopened = await browser.newPage();
     await sandbox.fail({ path: '/sports', status: 503 });
@@ -53,7 +61,7 @@ journey(
     await retry.click();
     await reopened.waitForURL('**/#/motorsport/2026/lobby/leagues/league/1');
 
-    const { games = [], entries = [] } = seasons.get('motorsport/2025') ?? {};
+    const { games = [], entries = [] } = sandbox.world.seasons.get('motorsport/2025') ?? {};
     const game = games.find(({ id, is_contest }) => !is_contest && entries.every(({ league_id }) => league_id !== id));
     await reopened.goto(`/#/league/motorsport/2025/${game?.id}`);
     const notice = reopened.getByText('Aurora Grand Series 2025 is now finished.');
@@ -68,12 +76,9 @@ journey(
 journey(
   'a search in the lobby of an old season goes on in the new one once that is known',
   async ({ page, browser, sandbox }) => {
-    const [competition] = sandbox.world.competitions;
-    const newSeasons = competition?.season_sport_database_mappings.splice(1) ?? [];
-    await page.goto('/');
-    await page.waitForURL('**/#/motorsport/2025/lobby/all');
+    const bringOutSeason = await openInOldSeason(page, sandbox);
     await page.close();
-    competition?.season_sport_database_mappings.push(...newSeasons);
+    bringOutSeason();
     await sandbox.fail({ path: '/sports', isHeld: true });
 
     const reopened = await browser.newPage();
@@ -90,11 +95,8 @@ journey(
 );
 
 journey('a push message about a game of a new season opens that season', async ({ page, sandbox }) => {
-  const [competition] = sandbox.world.competitions;
-  const newSeasons = competition?.season_sport_database_mappings.splice(1) ?? [];
-  await page.goto('/');
-  await page.waitForURL('**/#/motorsport/2025/lobby/all');
-  competition?.season_sport_database_mappings.push(...newSeasons);
+  const bringOutSeason = await openInOldSeason(page, sandbox);
+  bringOutSeason();
   await page.evaluate(() => {
     const data = { pushMessage: { item_type: 'league', item_id: '1' } };
     navigator.serviceWorker.dispatchEvent(new MessageEvent('message', { data }));
