@@ -1,13 +1,12 @@
 // The developers' page with all controls of the kit: accessibility, keyboard and touch.
-import { mkdtemp, readFile, rm } from 'node:fs/promises';
-import { createRequire } from 'node:module';
+import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import type { AxeResults } from 'axe-core';
 import { type Browser, chromium, type Locator, type Page } from 'playwright-core';
 import { build } from 'vite';
 import { afterAll, beforeAll, describe, expect, inject, test } from 'vitest';
 import { Sandbox } from '../sandbox/client';
+import { accessibilityFaults } from './accessibility-faults';
 import { phone } from './journey';
 
 let app: string;
@@ -43,19 +42,9 @@ const pressAndRead = (control: Locator) =>
     return { isOn: pressed.ariaPressed, section: pressed.closest('section')?.textContent };
   });
 
-/** The checker's serious findings, each as one readable line. */
-async function findings() {
-  await page.evaluate(await readFile(createRequire(import.meta.url).resolve('axe-core'), 'utf8')); // the content policy refuses tags
-  const { violations, passes } = await page.evaluate<AxeResults>('axe.run()');
-  expect(passes.length).toBeGreaterThan(20);
-  return violations
-    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
-    .flatMap(({ id, nodes }) => nodes.map(({ target, failureSummary }) => `${id}: ${target} ${failureSummary}`));
-}
-
 test.each(['Light', 'Dark', 'Account'])('the %s theme has no serious accessibility fault', async (theme) => {
   await selectTheme(theme);
-  expect(await findings()).toEqual([]);
+  expect(await accessibilityFaults(page)).toEqual([]);
 });
 
 test('dialogs have no serious accessibility fault, and give the focus back when they close', async () => {
@@ -63,7 +52,7 @@ test('dialogs have no serious accessibility fault, and give the focus back when 
     await button(name).focus();
     await page.keyboard.press('Enter');
     await page.getByRole('dialog').waitFor();
-    expect(await findings(), name).toEqual([]);
+    expect(await accessibilityFaults(page), name).toEqual([]);
     await page.keyboard.press('Escape');
     await page.getByRole('dialog').waitFor({ state: 'detached' });
     await expect.poll(() => button(name).evaluate((node) => node === document.activeElement)).toBe(true);
