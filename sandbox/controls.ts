@@ -1,10 +1,10 @@
-// Requests to `/sandbox`: tests and developers reset it, let calls fail, move its clock, and see what it received.
+// Requests to `/sandbox`: tests and developers let calls fail, move its clock, and see what it received.
 import type { ServerResponse } from 'node:http';
 import { requestFault } from './contract/check';
 import type { SandboxRequest } from './http';
 import { PushService } from './push-service';
 import { mailsPage } from './web-pages';
-import { scenarios, type World } from './world';
+import { createWorld } from './world';
 
 export interface Fault {
   method?: string;
@@ -55,7 +55,7 @@ interface FaultAnswer {
 }
 
 export class SandboxControls {
-  world: World;
+  readonly world = createWorld(Date.now());
   readonly contractFaults: string[] = [];
   readonly hasMalformedItems: boolean;
   private readonly assets: readonly string[];
@@ -71,7 +71,6 @@ export class SandboxControls {
   constructor(hasMalformedItems: boolean, assets: readonly string[]) {
     this.hasMalformedItems = hasMalformedItems;
     this.assets = assets;
-    this.world = this.build('season');
   }
 
   now() {
@@ -122,17 +121,6 @@ export class SandboxControls {
     const answer = (status: number, value?: unknown) =>
       void response.writeHead(status, { 'content-type': 'application/json' }).end(JSON.stringify(value));
     switch (`${method} ${path}`) {
-      case 'POST /sandbox/reset': {
-        const scenario = String(fields.scenario ?? 'season');
-        if (!Object.hasOwn(scenarios, scenario)) return answer(422, { error: `No scenario ${scenario}` });
-        this.faults = [];
-        this.received = [];
-        this.remoteSettings = {};
-        this.pushService.clearQueue();
-        this.moveClock(0);
-        this.world = this.build(scenario);
-        return answer(200, { scenario });
-      }
       case 'POST /sandbox/faults': {
         const { path, isFile } = fields;
         if (typeof path !== 'string') return answer(422, { error: 'A fault needs a path' });
@@ -180,10 +168,6 @@ export class SandboxControls {
       default:
         return answer(404, { error: `The sandbox has no ${method} ${path}` });
     }
-  }
-
-  private build(scenario: string): World {
-    return (scenarios[scenario] as (now: number) => World)(this.now());
   }
 
   private moveClock(offset: number) {

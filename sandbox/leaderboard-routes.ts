@@ -3,7 +3,7 @@ import { currentPeriod } from './advance';
 import { globalIdOf, inSeason, notFound, toPlainLetters, userOf, withMalformedItems } from './answers';
 import { usedBoosterIds } from './boosters';
 import type { Routes, SandboxRequest } from './http';
-import { pickedScore, teamOfEntrant, worthOf } from './picked-teams';
+import { budgetOf, pickedScore, teamOfEntrant } from './picked-teams';
 import { eventsSoFar, periodById } from './scores';
 import { type Entrant, entrantsOf, generatedTeam, teamNameOf } from './seed/entrants';
 import type { Game } from './seed/games';
@@ -67,7 +67,7 @@ function rankingReply(season: SeasonWorld, game: Game, standing: Standing, perio
     username: user.username,
     team_name: team?.name ?? teamNameOf(standing),
     is_verified_entrant: user.id % 5 !== 0,
-    total_budget: team ? Math.round((worthOf(season, team.picks, period) + team.cash) * 10) / 10 : 0,
+    total_budget: team ? budgetOf(season, team, period) : 0,
     overall_used_booster_ids: usedBoosterIds(
       season,
       season.pickedTeams.filter((one) => one.user_external_id === user.external_id && one.slot === slot),

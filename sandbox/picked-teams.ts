@@ -109,6 +109,10 @@ export const teamsIn = (season: SeasonWorld, { external_id }: Pick<GameUser, 'ex
 export const worthOf = (season: SeasonWorld, players: readonly { player_id: number }[], period: Period) =>
   roundToTenths(players.reduce((sum, { player_id }) => sum + priceOf(season, player_id, period), 0));
 
+/** What a team could spend if it sold all of its players. */
+export const budgetOf = (season: SeasonWorld, { picks, cash }: Pick<PickedTeam, 'picks' | 'cash'>, period: Period) =>
+  roundToTenths(worthOf(season, picks, period) + cash);
+
 /** The team of any entrant. Those of generated users are the same all season. */
 export function teamOfEntrant(season: SeasonWorld, entrant: Entrant, period: Period): PickedTeam | undefined {
   const { user, slot } = entrant;
@@ -183,9 +187,10 @@ export function validateTeam(season: SeasonWorld, draft: TeamDraft, period: Peri
 
 /** Players are bought and sold at their current price. */
 function cashAfter(season: SeasonWorld, draft: TeamDraft, period: Period, savedTeam: PickedTeam | undefined) {
-  const budget = typeFor(period) === 'team' ? season.season.initial_budget : season.season.lineups_initial_budget;
-  const total = savedTeam ? savedTeam.cash + worthOf(season, savedTeam.picks, period) : budget;
-  return roundToTenths(total - worthOf(season, draft.players, period));
+  const { initial_budget, lineups_initial_budget } = season.season;
+  const initialBudget = typeFor(period) === 'team' ? initial_budget : lineups_initial_budget;
+  const budget = savedTeam ? budgetOf(season, savedTeam, period) : initialBudget;
+  return roundToTenths(budget - worthOf(season, draft.players, period));
 }
 
 const swapsOf = ({ players }: TeamDraft, { picks }: PickedTeam) => {

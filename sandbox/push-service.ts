@@ -39,8 +39,4 @@ export class PushService {
       else this.queue.set(token, [...(this.queue.get(token) ?? []), message]);
     }
   }
-
-  clearQueue() {
-    this.queue.clear();
-  }
 }

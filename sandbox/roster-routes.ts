@@ -6,6 +6,7 @@ import { forUser, globalIdOf, inSeason, notFound, refuse, refuseTeam, userOf, wi
 import { boosterIdsOf, datesOfHalves, MEGA, TURBO, usedBoosterIds, WILDCARD } from './boosters';
 import type { Routes, SandboxRequest } from './http';
 import {
+  budgetOf,
   isRunning,
   type PickedTeam,
   pickTeam,
@@ -32,7 +33,6 @@ function teamReply(season: SeasonWorld, world: World, user: GameUser, team: Pick
   const total = totalOf(season, world, user.external_id, team.slot);
   const playedBoosters = boosterIdsOf(season, team);
   const limit = team.hasWildcard ? WILDCARD.substitutions_cap : season.season.substitutions_weekly_limit;
-  const value = worthOf(season, team.picks, period);
   const events = eventsSoFar(season, world);
   return {
     global_id: String(team.id),
@@ -48,9 +48,9 @@ function teamReply(season: SeasonWorld, world: World, user: GameUser, team: Pick
     total_substitutions_count: team.substitutions,
     num_weekly_subs_remaining: limit - team.substitutions,
     total_num_weekly_subs: limit,
-    team_value: value,
+    team_value: worthOf(season, team.picks, period),
     cash_balance: team.cash,
-    total_budget: Math.round((value + team.cash) * 10) / 10,
+    total_budget: budgetOf(season, team, period),
     substitution_points_deduction: deduction,
     score: sum - deduction,
     score_excluding_deductions: sum,

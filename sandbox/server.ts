@@ -33,14 +33,15 @@ export interface SandboxOptions {
   /** The folder of the built app. */
   app?: string;
   port?: number;
-  /** By default, only this machine can reach the sandbox. */
-  host?: string;
   /** Some lists hold malformed items, as real ones do. The app leaves them out, and reports each such reply as an error. */
   hasMalformedItems?: boolean;
 }
 
+/** Only this machine can reach the sandbox. */
+const HOST = '127.0.0.1';
+
 export async function startSandbox(options: SandboxOptions = {}) {
-  const { app, port = 0, host = '127.0.0.1', hasMalformedItems = true } = options;
+  const { app, port = 0, hasMalformedItems = true } = options;
   const controls = new SandboxControls(hasMalformedItems, app === undefined ? [] : readdirSync(join(app, 'assets')));
   const build = app === undefined ? undefined : openBuild(app);
   // Idle connections stay open: one that closes just as a request is sent would look like a lost answer.
@@ -50,10 +51,10 @@ export async function startSandbox(options: SandboxOptions = {}) {
       response.writeHead(500).end();
     });
   });
-  await new Promise<void>((done, failed) => server.once('error', failed).listen(port, host, done));
+  await new Promise<void>((done, failed) => server.once('error', failed).listen(port, HOST, done));
   const address = server.address();
   const actualPort = typeof address === 'object' && address ? address.port : port;
-  return { url: `http://${host}:${actualPort}`, controls, stop: () => stop(server, controls) };
+  return { url: `http://${HOST}:${actualPort}`, controls, stop: () => stop(server, controls) };
 }
 
 /** Throws if a request or a reply has broken the back ends' contract: the app ignores some refusals. */

@@ -4,7 +4,7 @@ import { currentPeriod } from './advance';
 import { forUser, globalIdOf, notFound, refuse, userOf } from './answers';
 import { moveToLeagues } from './country-and-team-leagues';
 import type { Answer, Routes, SandboxRequest } from './http';
-import { teamsIn, totalOf, worthOf } from './picked-teams';
+import { budgetOf, teamsIn, totalOf, worthOf } from './picked-teams';
 import type { GameUser } from './seed/users';
 import type { SeasonWorld, World } from './world';
 
@@ -28,10 +28,10 @@ function profile(season: SeasonWorld, world: World, { favourite_competitions: _,
     picked_team_score_totals_minus_live_scores: bySlot(
       ({ slot }) => totalOf(season, world, user.external_id, slot).scoreBefore,
     ),
-    last_week_team_values: bySlot(({ picks, cash }) => {
-      const team_value = worthOf(season, picks, period);
-      return { team_value, total_budget: Math.round((team_value + cash) * 10) / 10 };
-    }),
+    last_week_team_values: bySlot((team) => ({
+      team_value: worthOf(season, team.picks, period),
+      total_budget: budgetOf(season, team, period),
+    })),
     historical_picked_teams_info: {},
   };
 }

@@ -1,4 +1,4 @@
-// All data of the sandbox: the same after every reset, with dates around the day of the reset.
+// All data of the sandbox: the same at every start, with dates around that day.
 
 import { advancePeriods, advanceSeason } from './advance';
 import type { Activity, PickedTeam } from './picked-teams';
@@ -125,37 +125,35 @@ function seedSeasonWorld({ slug }: Competition, name: string, now: number): Seas
   return world;
 }
 
-/** The season as it is now. Its dates are around `start`, the time of the last reset. */
+/** The season as it is now. Its dates are around `start`, the time at which the sandbox started. */
 function seasonAt(world: World, competition: Competition, name: string, start: number): SeasonWorld {
   const season = seedSeasonWorld(competition, name, start);
   advanceSeason(season, world.now);
   return season;
 }
 
-/** The states to which the sandbox can be reset. `now` is the time of the reset. */
-export const scenarios: Record<string, (now: number) => World> = {
-  season(now) {
-    const competitions = [
-      competition('motorsport', 'motorsport', 'Aurora Grand Series', 'AGS', '#da141c'),
-      competition('zud', 'motorsport', 'Two-Wheel Masters', 'TWM', '#1f6feb'),
-    ];
-    const world: World = {
-      now,
-      competitions,
-      seasons: new Seasons(
-        new Map(
-          [SEASON, LAST_SEASON].flatMap((name) =>
-            competitions.map((one) => [seasonKey(one.slug, name), () => seasonAt(world, one, name, now)]),
-          ),
+/** `now` is the time at which the sandbox starts. */
+export function createWorld(now: number): World {
+  const competitions = [
+    competition('motorsport', 'motorsport', 'Aurora Grand Series', 'AGS', '#da141c'),
+    competition('zud', 'motorsport', 'Two-Wheel Masters', 'TWM', '#1f6feb'),
+  ];
+  const world: World = {
+    now,
+    competitions,
+    seasons: new Seasons(
+      new Map(
+        [SEASON, LAST_SEASON].flatMap((name) =>
+          competitions.map((one) => [seasonKey(one.slug, name), () => seasonAt(world, one, name, now)]),
         ),
       ),
-      users: seedUsers(new Random(11)),
-      tokens: new Map(Object.entries(initialTokens)),
-      tokenEnds: new Map(),
-      gameTokens: new Map(),
-      accountService: seedAccounts(now),
-      favouriteTeams: new Map([[`motorsport:${DRIVER_USER}`, 2]]),
-    };
-    return world;
-  },
-};
+    ),
+    users: seedUsers(new Random(11)),
+    tokens: new Map(Object.entries(initialTokens)),
+    tokenEnds: new Map(),
+    gameTokens: new Map(),
+    accountService: seedAccounts(now),
+    favouriteTeams: new Map([[`motorsport:${DRIVER_USER}`, 2]]),
+  };
+  return world;
+}

@@ -56,7 +56,6 @@ test.each([
   ['PUT /manual_withdrawal_requests/verify', 401, { message: 'Log in again' }, undefined],
   ['PUT /devices/7', 404, { error: 'Not Found' }, undefined],
   ['PUT /accounts/change_password', 422, { errors: { old_password: ['is incorrect'] } }, undefined],
-  ['GET /devices', 503, 'Out of order', undefined],
 ])('a reply to %s with %i, %o has the expected fault, or none', (call, status, body, fault) => {
   const [method, path] = split(call);
   expectFault(replyFault(method, path, status, body), fault);

@@ -136,12 +136,10 @@ export function requestFault(method: string, path: string, { query, headers, bod
   );
 }
 
-/** Any body is allowed with a 5xx, when the server is out of order, and none with a 304. */
 export function replyFault(method: string, path: string, status: number, body: unknown) {
   const name = `${method} ${path}`;
   const route = findRoute(name);
   if (!route) return `${name}: there is no such call`;
-  if (status >= 500 || status === 304) return;
   const { call, backEnd } = route;
   if (status < 300) return faultIn(name, 'reply', call.reply, body);
   const fault = faultIn(name, 'refusal', call.refusal ?? backEnd.refusal, body);

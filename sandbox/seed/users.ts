@@ -18,7 +18,7 @@ export interface GameUser {
   seen_z1_aroziri_email_consent: boolean;
 }
 
-/** The ids of the accounts that exist after every reset, for both back ends. */
+/** The ids of the accounts that exist from the start, for both back ends. */
 export const DRIVER_USER = 'u1';
 export const RIVAL_USER = 'u2';
 /** Has no user at the game back end before the verification. */
