@@ -31,7 +31,7 @@ journey('a team that was saved without an answer is not sent again after the dea
 
 journey('a save that has arrived succeeds, even if its answer is lost or is an error', async ({ page, sandbox }) => {
   const { open, place, save } = pickerView(page);
-  // Browsers repeat unanswered requests by themselves: this answers the second one.
+  // Browsers repeat an unanswered request by themselves. This is the answer to the second one.
   const closed = { status: 422, body: { errors: [{ title: 'The game period is closed' }] } };
   for (const [fault, prepare] of [
     [{ drop: true }, () => place(4).waitFor()], // a save without a change

@@ -98,7 +98,7 @@ journey(
   'a copy made on the page of a game overwrites no team outside of the game, and a lost answer is no failure',
   async ({ page, sandbox }) => {
     const { button, dialog } = pickerView(page);
-    // Browsers repeat unanswered requests by themselves: this answers the second one.
+    // Browsers repeat an unanswered request by themselves. This is the answer to the second one.
     const slotTaken = { status: 422, body: { errors: [{ title: 'The slot is taken' }] } };
     await sandbox.fail({ path: '/picked_teams', method: 'POST', isAccepted: true, ...slotTaken });
     await sandbox.fail({ path: '/rename', method: 'PUT', drop: true, isAccepted: true });

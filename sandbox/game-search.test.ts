@@ -50,7 +50,6 @@ test.each(filters)('the filter %j finds the same games in the cache and at the b
 test('a filter for a weekend finds the contests of its days', async () => {
   const day = sandbox.season.shortPeriods.find(({ state }) => state === 'default');
   const parentId = String(day?.parent_game_period_id);
-  await load(reads.gamePeriods, { ...season, parentId }, app, 'neverUseCache');
   const filter = { ...season, status: 'upcoming', slateTypes: ['daily'], gamePeriodIds: [parentId] } as const;
   const found = await load(reads.foundGames, filter, app, 'neverUseCache');
   expect(found.map(({ startGamePeriod }) => startGamePeriod?.id)).toContain(String(day?.id));

@@ -170,7 +170,7 @@ export const gameReads = {
       }),
   }),
 
-  /** Games that the user has entered or created, with the entries. A search only covers the cache. */
+  /** Games that the user has entered or created. A search only covers the cache. */
   ownGames: read({
     freshness: FRESH_SECONDS,
     rows: ({ slot, ...filter }: OwnGamesArgs, context) => {

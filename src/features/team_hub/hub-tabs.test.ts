@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { type Hub, hubTabsFor } from './hub-tabs';
+import { type HubTabsOptions, hubTabsFor } from './hub-tabs';
 
-const savedTeamHub: Hub = { type: 'team', isOverall: false, isNew: false, teamTab: 'team' };
+const savedTeamHub: HubTabsOptions = { type: 'team', isOverall: false, isNew: false, teamTab: 'team' };
 
-test.each<[string, Partial<Hub>, string]>([
+test.each<[string, Partial<HubTabsOptions>, string]>([
   ['a team', {}, 'team stats points games activity'],
   ['a team over the season', { isOverall: true }, 'team stats games activity'],
   ['a lineup', { type: 'lineup' }, 'team points games'],

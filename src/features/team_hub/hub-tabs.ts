@@ -5,8 +5,7 @@ import { pageExtra, setExtra, useExtra } from '../../foundation/navigation/page-
 /** In a wide window, the team is beside the tabs, and "players" replaces "team". */
 export type HubTab = 'team' | 'players' | 'stats' | 'points' | 'games' | 'activity';
 
-/** What decides which tabs a team's page has. */
-export interface Hub {
+export interface HubTabsOptions {
   type: 'team' | 'lineup';
   /** The page is about the whole season. */
   isOverall: boolean;
@@ -16,7 +15,7 @@ export interface Hub {
   teamTab?: 'team' | 'players';
 }
 
-export function hubTabsFor({ type, isOverall, isNew, teamTab }: Hub): HubTab[] {
+export function hubTabsFor({ type, isOverall, isNew, teamTab }: HubTabsOptions): HubTab[] {
   const isTeam = type === 'team';
   const hasTab = { stats: isTeam, points: !isOverall, games: true, activity: isTeam };
   const otherTabs = (Object.keys(hasTab) as (keyof typeof hasTab)[]).filter((tab) => !isNew && hasTab[tab]);
