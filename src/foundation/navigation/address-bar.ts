@@ -20,6 +20,8 @@ export interface HistoryEntry {
 
 /** What decides where the history entry leads on another day. */
 export interface NextVisit {
+  /** Who has seen the page. Undefined in what earlier releases have stored. */
+  userId?: string | null;
   /** The address without what depends on the day, such as the next race. */
   address: string;
   /** When the page was last seen, in milliseconds. */

@@ -120,7 +120,6 @@ test('a page opens with the filter that `navigate` has set; a sign-out leads to 
   expect([currentExtra(filter), current().url]).toEqual(['prized', '#/motorsport/2026/portfolio/quick-swap']);
   setRouteContext({ ...context, isSignedIn: false });
   expect([currentLocation()?.name, current().url]).toEqual(['login', '#/authentication/login']);
-  expect(JSON.stringify(current().state)).not.toContain('quick-swap'); // the next user could be led there
 });
 
 test('"back" first closes an overlay, and only then leaves the page', async () => {
@@ -272,14 +271,14 @@ test('a search within a page is closed and opened by "back" and "forward", also 
   release();
 });
 
-test('the next user finds no filters of the last one, on this page or an earlier one', async () => {
+test('"back" leads the next user to no page or filter of the last one', async () => {
   const signIn = (userId: string | null) => {
     setSession({ ...signedOut, userId });
     setRouteContext({ ...context, isSignedIn: userId !== null });
   };
   signIn('u1');
-  setExtra(filter, 'prized');
-  await navigate('teams', { extra: filter.with('trending') });
+  await navigate('teams', { extra: filter.with('prized') });
+  await navigate('quick-swap', { extra: filter.with('trending') });
   signIn(null);
   signIn('u2');
   const seen = [currentExtra(filter)];
@@ -287,6 +286,7 @@ test('the next user finds no filters of the last one, on this page or an earlier
   await moment();
   await moment();
   expect([...seen, currentExtra(filter)]).toEqual(['none', 'none']);
+  expect(current().url).toBe('#/motorsport/2026/lobby/all');
   expect(JSON.stringify(current().state)).not.toMatch(/prized|trending/);
 });
 

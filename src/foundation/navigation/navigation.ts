@@ -81,6 +81,11 @@ export function syncWithAddressBar() {
 function beginVisit(shown: string): string {
   const { later: nextVisit } = addressBar.entry();
   if (!nextVisit) return shown;
+  const { userId, isEnded } = currentSession() ?? {};
+  if (nextVisit.userId && nextVisit.userId !== userId && !isEnded) {
+    addressBar.entry().later = undefined;
+    return '/'; // what another user has seen isn't meant for this one
+  }
   const isKept = nextVisit.isUnsaved || (nextVisit.isRight && isSameVisit(nextVisit));
   Object.assign(nextVisit, { seenAt: Date.now(), isRight: isKept, isUnsaved: false });
   return isKept ? shown : nextVisit.address;
@@ -110,14 +115,12 @@ function noteVisit(
   const entry = addressBar.entry();
   const { isCurrent: isRight = false } = routeContext;
   if (frameOf(location) !== 'main') {
-    if (!entry.later) return;
     entry.later = undefined; // the next user begins anew
-    addressBar.write();
   } else if (entry.later) {
     if (isRight && !entry.later.isRight) Object.assign(entry.later, { seenAt: Date.now(), isRight });
   } else if (!isPending(location)) {
     const address = isChosen ? location.address : withoutToday(location, routeContext);
-    entry.later = { address, seenAt: Date.now(), isRight };
+    entry.later = { userId: currentSession()?.userId, address, seenAt: Date.now(), isRight };
     addressBar.write(); // after the browser's own "back", this entry can't be written any more
   }
 }
