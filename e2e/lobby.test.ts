@@ -246,6 +246,7 @@ journey('the legend waits for its texts, and scrolls by keyboard', async ({ page
   const code = page.waitForResponse(/games-legend/);
   await page.getByRole('menuitem', { name: 'Legend' }).press('Enter');
   await code;
+  await page.waitForTimeout(500); // a legend that doesn't wait is shown by then
   await sandbox.release();
   const last = page.getByRole('dialog').getByText('Weekly', { exact: true });
   await last.waitFor();
