@@ -28,6 +28,7 @@ journey('games and scroll position are restored before the data worker has start
 journey('a reload after a sign-out shows nothing of the user', async ({ page }) => {
   await page.goto('/');
   await games(page).first().waitFor();
+  await page.reload(); // stores what the page shows
   await signOut(page);
   await silenceWorker(page);
   await page.reload();
