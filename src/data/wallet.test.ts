@@ -94,13 +94,13 @@ test.each([
     expected: [[20], [20]],
   },
   {
-    title: 'the transaction shows up late',
+    title: 'the answer is lost, and the transaction shows up late',
     async run() {
       await withdraw(20);
       const data = account.changes.slice(0, 20);
       const meta = { page: 1, total_pages: 1 };
       await fail('/balance_changes', { status: 200, body: { data, meta }, times: 1 });
-      await fail('/verify', sentTwice);
+      await fail('/verify', lostAnswer);
       return [await submit()];
     },
     expected: [[20], [20]],
