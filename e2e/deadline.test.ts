@@ -60,6 +60,7 @@ journey(
     await page.goto('/sandbox/clock');
     await passDeadline(sandbox);
     await sandbox.clearFaults();
+    await sandbox.fail({ path: '/picked_teams', method: 'GET', delayMs: 3000 }); // the page has to wait for the team
     await page.addInitScript(() => {
       const query = navigator.locks.query.bind(navigator.locks);
       const pause = () => new Promise((done) => setTimeout(done, 1000)); // a slow phone notices the deadline before it restores the picks
