@@ -4,7 +4,7 @@ import type { Sandbox } from '../sandbox/client';
 import { journey } from './journey';
 import { pickerView, replace } from './picker-view';
 
-const passDeadline = (sandbox: Sandbox) => sandbox.setClock(new Date(Date.now() + 4 * 86_400_000));
+const passDeadline = (sandbox: Sandbox) => sandbox.setClockAfterLock(1);
 
 /** From now on, the back end saves teams, but the app gets neither the answers nor the teams. */
 async function loseAnswers(sandbox: Sandbox) {

@@ -287,13 +287,12 @@ journey(
 );
 
 journey("a league closes when the season's last race starts, and is finished after it", async ({ page, sandbox }) => {
-  const lastRace = sandbox.season.periods.findLast(({ cancelled }) => !cancelled);
-  const start = Date.parse(lastRace?.starts_at ?? '');
-  await sandbox.setClock(new Date(start + 3_600_000));
+  const { length: lastWeekend } = sandbox.season.periods;
+  await sandbox.setClockAfterLock(1, lastWeekend);
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${gameNamed(sandbox, LEAGUE).slug}`);
   await waitForText(page, 'This game is closed to new entries.');
   expect(await page.getByText('is now finished').count()).toBe(0);
-  await sandbox.setClock(new Date(start + 30 * 24 * 3_600_000));
+  await sandbox.setClockAfterLock(30 * 24, lastWeekend);
   await page.reload();
   await waitForText(page, 'is now finished');
 });

@@ -216,7 +216,7 @@ journey(
     await expect.poll(player).toBe(saved);
 
     await replace(page, 4);
-    await sandbox.setClock(new Date(Date.now() + 4 * 86_400_000));
+    await sandbox.setClockAfterLock(1);
     await dialog.getByText('The deadline has passed').waitFor();
     await dialog.getByRole('button', { name: 'Close' }).click();
     await page.waitForURL(/team\/1\/view/);
@@ -253,7 +253,7 @@ journey('at the deadline, an open team does not change to the next weekend by it
   await open('1/edit'); // without a period, like push messages
   await place(4).waitFor();
   await replace(page, 4);
-  await sandbox.setClock(new Date(Date.now() + 4 * 86_400_000));
+  await sandbox.setClockAfterLock(1);
   await dialog.getByText('The deadline has passed').waitFor();
 });
 
