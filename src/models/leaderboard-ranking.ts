@@ -44,6 +44,4 @@ export const isFoundBy = ({ teamName, username }: typeof leaderboardRankings, se
 export const leaderboardRankingRelations = {
   game: inSeason('games', 'gameId'),
   gamePeriod: teamPeriodBy('gamePeriodId'),
-  /** Has the number of entrants. */
-  leaderboard: { target: 'leaderboards' as const, on: { gameId: 'gameId', gamePeriodId: 'gamePeriodId' } },
 } satisfies Record<string, Relation>;

@@ -1,7 +1,7 @@
 import { and, eq, sql } from 'drizzle-orm';
 import { inSeason, type Relation } from '../database/select';
 import type { AnyTable } from '../database/table';
-import { playerBy, teamPeriodBy } from './relations';
+import { playerBy } from './relations';
 import { rosters } from './roster';
 
 /** The day of the lineup that a player is picked for; null for a player of a team. */
@@ -17,7 +17,6 @@ const dayOf = (pick: AnyTable) => {
 
 export const pickedPlayerRelations = {
   roster: inSeason('rosters', 'rosterId'),
-  gamePeriod: teamPeriodBy('gamePeriodId'),
   pitchPosition: inSeason('pitchPositions', 'pitchPositionId'),
   player: playerBy('playerId'),
   /** The player's row for the day of a lineup, which may have another price. */

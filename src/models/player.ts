@@ -58,6 +58,4 @@ export const playerRelations = {
   pitchPosition: inSeason('pitchPositions', 'positionId'),
   driverProfile: inSeason('driverPlayerProfiles', 'id'),
   constructorProfile: inSeason('constructorPlayerProfiles', 'id'),
-  /** Set if the signed-in user follows the player. */
-  favourite: { target: 'favouritePlayers' as const, on: { playerId: 'id' } },
 };
