@@ -243,14 +243,11 @@ journey(
     await dialog.getByRole('listitem').last().getByRole('button').waitFor();
     await page.keyboard.press('Escape');
 
-    const fault = { path: '/leaderboards/leagues', status: 500 };
-    await sandbox.fail({ ...fault, isHeld: true });
+    await sandbox.fail({ path: '/leaderboards/leagues', status: 500, isHeld: true });
     await board(page).getByRole('button', { name: 'Overall' }).click();
     await page.getByRole('menuitemradio').or(page.getByRole('menuitem')).last().click();
     await board(page).getByText('Rank - / -').waitFor();
     expect(await rows(page).count(), 'only the head, and no row of the last leaderboard').toBe(1);
-    await sandbox.clearFaults();
-    await sandbox.fail(fault);
     await sandbox.release();
     await board(page).getByRole('button', { name: 'Try again' }).waitFor();
     expect(await rows(page).count()).toBe(0);
