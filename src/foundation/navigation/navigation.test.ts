@@ -499,6 +499,17 @@ test.each([
   },
 );
 
+test('a link waits until the user is verified, even if the app is reloaded, which at first takes the user for verified', async () => {
+  const waitingPage = JSON.stringify({ address: '/motorsport/2026/teams' });
+  vi.stubGlobal('sessionStorage', storage(new Map([['interrupted-visit', waitingPage]])));
+  history.pushState(null, '', '#/tessary/get-verified');
+  vi.resetModules();
+  const app = await import('./navigation');
+  for (const needsVerification of [false, true, false]) app.setRouteContext({ ...context, needsVerification });
+  await app.navigate('index');
+  expect(current().url).toBe('#/motorsport/2026/teams');
+});
+
 test.each([
   ['opens after the sign-in, even if the app was closed', {}, '#/motorsport/2026/lobby/leagues/league/U'],
   ['opens only once', { isServed: true }, '#/motorsport/2026/lobby/all'],

@@ -157,7 +157,7 @@ function keepRequestedPage(requested: string, location: RouteLocation, routeCont
 /** Also ends the wait if the user has gone to another page of the game. */
 function endWaitingOnceShown(location: RouteLocation, routeContext: RouteContext) {
   const { waitingPage } = routeContext;
-  if (!waitingPage || isPending(location)) return;
+  if (!waitingPage || !mayPlay(routeContext) || isPending(location)) return;
   const { address, extra, later } = waitingPage;
   const isShown = resolveAddress(address, routeContext).address === location.address;
   const isOfGame = frameOf(location) === 'main';
