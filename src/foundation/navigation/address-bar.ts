@@ -14,7 +14,7 @@ export interface HistoryEntry {
   /** What a user has set on the page, such as filters. */
   extra?: { userId: string | null | undefined; values: Readonly<Record<string, unknown>> };
   scrollTop?: number;
-  /** Undefined until the page is shown, and for pages outside the game. */
+  /** Undefined until the page is shown, and for the sign-in page and the like. */
   later?: NextVisit;
 }
 

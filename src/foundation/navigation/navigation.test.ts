@@ -62,6 +62,7 @@ const storage = (kept = new Map<string, string>()) => ({
   removeItem: (name: string) => kept.delete(name),
 });
 vi.stubGlobal('sessionStorage', storage());
+vi.stubGlobal('localStorage', storage());
 
 const DAY = 86_400_000;
 const filter = pageExtra('filter', 'none');
@@ -315,6 +316,35 @@ test('after a back end has ended a session, the same user returns to the same pa
   await leave(false);
   expect(change('u1')).toEqual(['lobby', 'none']);
 });
+
+test.each([
+  ['lobby/game', 'signed out', false],
+  ['lobby/game', 'was signed out', true],
+  ['zk/transactions', 'signed out', false],
+] as const)(
+  '"back" on the sign-in page, to %s: after the sign-in, only the user who %s finds it',
+  async (name, _, isEnded) => {
+    const change = (userId: string | null) => {
+      setSession({ ...signedOut, userId, isEnded: userId === null && isEnded });
+      setRouteContext({ ...context, isSignedIn: userId !== null });
+      return [currentLocation()?.name, currentExtra(filter)];
+    };
+    const signInAfterBack = async (userId: string) => {
+      change('u1');
+      const params = { lobbyType: 'leagues', gameType: 'league', gameUid: 'U' };
+      await navigate(name, { params, extra: filter.with('prized') });
+      await navigate('quick-swap');
+      change(null);
+      goBack('lobby');
+      await moment();
+      await moment();
+      expect(currentLocation()?.name).toBe('login');
+      return change(userId);
+    };
+    expect(await signInAfterBack('u1')).toEqual([name, 'prized']);
+    expect(await signInAfterBack('u2')).toEqual(['lobby', 'none']);
+  },
+);
 
 test('what an earlier release has stored in the tab is found after an update', async () => {
   const change = (userId: string | null) => {

@@ -8,7 +8,7 @@ import { closeOverlaysOfPage } from '../../ui/kit/overlays';
 import { currentSession, onSessionChange } from '../store/session';
 import { type Params, splitAddress } from './address';
 import { addressBar, isSameVisit } from './address-bar';
-import { endWaiting, findWaitingPage, forgetWaitingPage, keepWaitingPage } from './after-sign-in';
+import { endWaiting, findWaitingPage, forgetWaitingPage, keepWaitingPage, type WaitingPage } from './after-sign-in';
 import { mayLeave } from './leave-guard';
 import { type Extras, syncExtras, withOwner } from './page-extra';
 import type { RouteContext } from './redirects';
@@ -81,8 +81,8 @@ export function syncWithAddressBar() {
 function beginVisit(shown: string): string {
   const { later: nextVisit } = addressBar.entry();
   if (!nextVisit) return shown;
-  const { userId, isEnded } = currentSession() ?? {};
-  if (nextVisit.userId && nextVisit.userId !== userId && !isEnded) {
+  const { userId } = currentSession() ?? {};
+  if (nextVisit.userId && userId && nextVisit.userId !== userId) {
     addressBar.entry().later = undefined;
     return '/'; // what another user has seen isn't meant for this one
   }
@@ -114,7 +114,7 @@ function noteVisit(
 ) {
   const entry = addressBar.entry();
   const { isCurrent: isRight = false } = routeContext;
-  if (frameOf(location) !== 'main') {
+  if (frameOf(location) === 'authentication') {
     entry.later = undefined; // the next user begins anew
   } else if (entry.later) {
     if (isRight && !entry.later.isRight) Object.assign(entry.later, { seenAt: Date.now(), isRight });
@@ -150,8 +150,10 @@ function keepRequestedPage(requested: string, location: RouteLocation, routeCont
   const { name } = resolveAddress(requested, { ...routeContext, isSignedIn: true, needsVerification: false });
   const isMessage = splitAddress(requested).path === routes['push-message'].path;
   const isForAllTabs = isMessage || name === 'lobby/game' || name === 'my-games/game';
+  const { extra, later }: Partial<WaitingPage> = waitsForSignIn ? addressBar.entry() : {};
+  const userId = later?.userId ?? undefined; // only this user has seen the page; undefined for a link
   if (isForAllTabs || (isUserPage(requested) && name !== location.name))
-    keepWaitingPage({ address: requested }, { isForAllTabs });
+    keepWaitingPage({ userId, address: requested, extra, later }, { isForAllTabs: isForAllTabs && !userId });
 }
 
 /** Also ends the wait if the user has gone to another page of the game. */
