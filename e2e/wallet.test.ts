@@ -97,7 +97,7 @@ journey(
     await reopened.keyboard.press('Enter');
     await waitForText(reopened, 'This is not the code that we sent.');
     await focused(reopened).and(reopened.getByLabel('verification code')).waitFor(); // so the message is read aloud
-    expect(await reopened.getByRole('alert').count()).toBe(0);
+    await expect.poll(() => reopened.getByRole('alert').count()).toBe(0);
     await press(reopened, 'Begin a new withdrawal');
     const amount = reopened.getByLabel('Enter Amount');
     await amount.fill('1500');
